@@ -4,6 +4,7 @@
 #include "framework/core/games/GameStartEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/UpdateManager.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/NetOutageUI.h"
@@ -31,7 +32,7 @@ void NetOutageControl::CheckOutage() {
     UIModule::I().Show<UI::MainMenu::NetOutageUI>();
     levels.netOutAge = true;
     if (UIModule::I().GetUI<UI::MainMenu::GameUI>()) levels.Relax_ReStart();
-    MsgDispatcher::SendMessage("CheckDrawLine");
+    MsgDispatcher::SendMessage(Msg::CheckDrawLine);
     if (pauseOnOutage) GameFrameEntry::PauseGame(true, true);
 }
 

@@ -7,7 +7,7 @@ namespace Proj_Quib::GameState {
 enum class GameState : int { Ready = 0, Start = 1, Victory = 2, Fail = 3 };
 
 /// Where the player is: on the start screen, in a level, behind a won one, or on the way back from a lost one. Others
-/// change it with "Relax_ChangeGameState" [GameState].
+/// change it with `Msg::ChangeGameState`.
 class GameStateControl : public GameFramework::ControlBase<GameStateControl> {
 public:
     GameState gameState = GameState::Ready;  // as last asked for

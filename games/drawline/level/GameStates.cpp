@@ -5,6 +5,7 @@
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/InsertControl.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/FailUI.h"
@@ -24,12 +25,12 @@ namespace Proj_Quib::GameState {
 void GameStateBase::OnEnter(StateOwner* fsm) {
     FsmState::OnEnter(fsm);
     CLog::LogByColor(1, 0.92156863f, 0.015686275f, 1, "进入游戏状态", fsm->CurrentStateName());
-    MsgDispatcher::AddEventListener("Relax_ChangeGameState", Bind<&GameStateBase::OnChangeGameState>(this));
+    MsgDispatcher::AddEventListener(Msg::ChangeGameState, Bind<&GameStateBase::OnChangeGameState>(this));
 }
 
 void GameStateBase::OnLeave(StateOwner* fsm, bool isShutdown) {
     FsmState::OnLeave(fsm, isShutdown);
-    MsgDispatcher::RemoveEventListener("Relax_ChangeGameState", Bind<&GameStateBase::OnChangeGameState>(this));
+    MsgDispatcher::RemoveEventListener(Msg::ChangeGameState, Bind<&GameStateBase::OnChangeGameState>(this));
 }
 
 void GameStateBase::OnChangeGameState(const Args& args) {
@@ -97,7 +98,7 @@ void VictoryState::OnLeave(StateOwner* fsm, bool isShutdown) {
 
 void FailState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
-    MsgDispatcher::AddEventListener("Relax_Skip", Bind<&FailState::OnRelaxSkip>(this));
+    MsgDispatcher::AddEventListener(Msg::Skip, Bind<&FailState::OnRelaxSkip>(this));
     ZephSDK::ZephSDKManager::Instance().CheckVideoIsReady();
     reliveTime = -1;
     if (!SDKExtension::IsOpen(SDKOpenFunction::AdsVideo, false)) return void(UIModule::I().Show<FailUI>());
@@ -124,7 +125,7 @@ void FailState::OfferEnds() {
 
 void FailState::OnLeave(StateOwner* fsm, bool isShutdown) {
     reliveTime = -1;
-    MsgDispatcher::RemoveEventListener("Relax_Skip", Bind<&FailState::OnRelaxSkip>(this));
+    MsgDispatcher::RemoveEventListener(Msg::Skip, Bind<&FailState::OnRelaxSkip>(this));
     GameStateBase::OnLeave(fsm, isShutdown);
 }
 

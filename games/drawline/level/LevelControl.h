@@ -26,7 +26,7 @@ struct Attempt {
 };
 
 /// Knows which level is played, loads its scene and its cars, and leads from one attempt to the next: start, loss, win,
-/// skip. Each change of the game's state goes out as "Relax_ChangeGameState" [GameState].
+/// skip. Each change of the game's state goes out as `Msg::ChangeGameState`.
 class LevelControl : public GameFramework::ControlBase<LevelControl>, public Attempt {
 public:
     // --- progress: LevelProgress.cpp ---

@@ -6,6 +6,7 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/data/InsertControl.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/level/GameStateControl.h"
@@ -25,7 +26,7 @@ namespace Proj_Quib::Level {
 
 namespace {
 
-void SendState(GameState::GameState state) { MsgDispatcher::SendMessage("Relax_ChangeGameState", {state}); }
+void SendState(GameState::GameState state) { MsgDispatcher::SendMessage(Msg::ChangeGameState, {state}); }
 void RefreshScreen() { UIModule::I().Refresh<UI::MainMenu::GameUI>(); }
 
 }  // namespace
@@ -57,7 +58,7 @@ void LevelControl::RestoreState() {
     for (const Ref<Car>& car : std::vector(CurLevelCar))
         if (car) car->ReStartData();
     static_cast<Attempt&>(*this) = {};
-    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+    MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
     drawing.Stop();
     drawing = scope.Start(AllowDrawing());
     ClearLevelCars();
@@ -109,7 +110,7 @@ void LevelControl::Win() {
     if (!CurLevelCar.empty() && CurLevelCar.front())
         EffectModule::I().Show(113, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
     if (!WinCar.empty() && WinCar.front()) GameContext::Applaud(WinCar.front()->Owner()->Position());
-    MsgDispatcher::SendMessage("ShieldSkipBtn");
+    MsgDispatcher::SendMessage(Msg::ShieldSkipBtn);
     if (GetXingNumberById(CurLevelId()) < CurlevelXingCount) SaveLevelXingNumber();
     winRoutine = scope.Start(PassAfterWin());
 }
@@ -182,7 +183,7 @@ void LevelControl::Display(bool show) {
 void LevelControl::LeaveSpecialLevel() {
     curlevelisSpecial = false;
     lastLevelisSpecial = true;
-    MsgDispatcher::SendMessage("GameUISpecialLevel", {false});
+    MsgDispatcher::SendMessage(Msg::GameUISpecialLevel, {false});
 }
 
 void LevelControl::Relax_Skip() {

@@ -7,6 +7,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/NetOutageControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/LevelNumbers.h"
@@ -24,7 +25,7 @@ namespace Proj_Quib::Level {
 
 void LevelControl::OnInit() {
     NetOutage::NetOutageControl::Init(false);
-    MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&LevelControl::OnDrawLineEnd>(this));
+    MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&LevelControl::OnDrawLineEnd>(this));
     levelManager = DataManagerPool::GetModel<LevelManager>();
     LoadLooks();
 }
@@ -65,7 +66,7 @@ void LevelControl::OnDispose() {
     restarting.Stop();
     winRoutine.Stop();
     ListenToConditions(false);
-    MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&LevelControl::OnDrawLineEnd>(this));
+    MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&LevelControl::OnDrawLineEnd>(this));
     Drop();
 }
 
@@ -135,7 +136,7 @@ void LevelControl::LevelLoaded(int load, const std::string& scene, const Delegat
         if (curSpecialLevelAlreadyShowTip) ShowGuideLine(true);
     }
     InitCar();
-    MsgDispatcher::SendMessage("AddcurCar");
+    MsgDispatcher::SendMessage(Msg::AddcurCar);
     done();
     if (auto* view = camera ? camera->Get<Camera>() : nullptr) view->layers = ~(1 << 5);  // all but the windows' layer
 }

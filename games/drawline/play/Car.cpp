@@ -10,6 +10,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Sounds.h"
@@ -44,15 +45,15 @@ void Car::OnCreated() {
         if (effect) effect->SetActive(false);
     for (SceneObject* child : Owner()->Children())
         if (child->Name().find("tuowei") != std::string::npos) trailList.emplace_back(child);
-    MsgDispatcher::AddEventListener("AddcurCar", Bind<&Car::OnAddCurCarMessage>(this));
-    MsgDispatcher::AddEventListener("ShowGas", Bind<&Car::OnShowGasMessage>(this));
+    MsgDispatcher::AddEventListener(Msg::AddcurCar, Bind<&Car::OnAddCurCarMessage>(this));
+    MsgDispatcher::AddEventListener(Msg::ShowGas, Bind<&Car::OnShowGasMessage>(this));
 }
 
 void Car::InitBody() { body = Owner()->Get<Body2D>(); }
 
 void Car::OnDestroyed() {
-    MsgDispatcher::RemoveEventListener("AddcurCar", Bind<&Car::OnAddCurCarMessage>(this));
-    MsgDispatcher::RemoveEventListener("ShowGas", Bind<&Car::OnShowGasMessage>(this));
+    MsgDispatcher::RemoveEventListener(Msg::AddcurCar, Bind<&Car::OnAddCurCarMessage>(this));
+    MsgDispatcher::RemoveEventListener(Msg::ShowGas, Bind<&Car::OnShowGasMessage>(this));
     if (auto* levels = Level::LevelControl::TryGet())
         std::erase_if(levels->CurLevelCar, [this](const Ref<Car>& car) { return car == this; });
 }
@@ -148,7 +149,7 @@ void Car::Leave(const char* why) {
 
 void Car::Boom(bool restart) {
     if (!InPlay()) return;
-    MsgDispatcher::SendMessage("ShieldSkipBtn_Boom");
+    MsgDispatcher::SendMessage(Msg::ShieldSkipBtn_Boom);
     ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(0, 1);
     const Vec3 place = Owner()->Position();
     Owner()->SetActive(false);
@@ -179,7 +180,7 @@ void Car::Arrive(FalgColor colour) {
         if (joint) joint->motorTorque /= 8;
     UIAudioManager::PlayRising(Sounds::Arrival, Levels().StepToSpecial() + arrivedBefore);
     if (auto* view = Owner()->GetBelow<CarView>()) view->Cheer();
-    MsgDispatcher::SendMessage("Relax_GameVictory", {colour});
+    MsgDispatcher::SendMessage(Msg::GameVictory, {colour});
 }
 
 void Car::ReachGoal() {

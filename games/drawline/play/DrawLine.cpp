@@ -9,6 +9,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/ui/UIModule.h"
 #include "games/drawline/data/GameContext.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/play/views/CarView.h"
@@ -64,11 +65,11 @@ void FollowEarlyFinger() {
 
 void DrawLine::OnCreated() {
     GameContext::QuibCamera = Owner();
-    MsgDispatcher::AddEventListener("CheckDrawLine", Bind<&DrawLine::OnCheckDrawLine>(this));
+    MsgDispatcher::AddEventListener(Msg::CheckDrawLine, Bind<&DrawLine::OnCheckDrawLine>(this));
 }
 
 void DrawLine::OnDestroyed() {
-    MsgDispatcher::RemoveEventListener("CheckDrawLine", Bind<&DrawLine::OnCheckDrawLine>(this));
+    MsgDispatcher::RemoveEventListener(Msg::CheckDrawLine, Bind<&DrawLine::OnCheckDrawLine>(this));
     if (scratching) UIAudioManager::Instance().StopParallelAudioByGUID(scratching);
     CarView::gaze.reset();
 }
@@ -142,7 +143,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
     canDrawStroke = !IsCovered(touched);
     ListPos.clear();
     Destroy(lastDots);
-    MsgDispatcher::SendMessage("StopTipAnim");
+    MsgDispatcher::SendMessage(Msg::StopTipAnim);
     curLine = Line::Make(Levels().XianMaterial.Get());
     if (!canDrawStroke) return;
     pencil = Scenes::FindComponent<PencilView>(true);
@@ -197,14 +198,14 @@ void DrawLine::AddPoint(Vec2 point) {
     ListPos.emplace_back(point);
     if (ListPos.size() < 2) return;
     auto& levels = Levels();
-    if (std::exchange(levels.hideBgmapSlid, false)) MsgDispatcher::SendMessage("HideBgmapSlid", {false});
+    if (std::exchange(levels.hideBgmapSlid, false)) MsgDispatcher::SendMessage(Msg::HideBgmapSlid, {false});
     const Vec2 before = ListPos[ListPos.size() - 2];
     const float length = Distance(before, point);
     levels.lineLength += length;
     if (levels.OpenLengthLimit()) {
         const LevelConfig* row = levels.curLevelConfig();
         if (row && row->MaxLineLength <= static_cast<double>(levels.lineLength)) return;  // the pencil is empty
-        MsgDispatcher::SendMessage("DrawLineLength", {levels.lineLength});
+        MsgDispatcher::SendMessage(Msg::DrawLineLength, {levels.lineLength});
     }
     if (length > 1.5f && Physics2D::RayTo(point, before, guide.obstacleMask)) return;
     curLine->AddPiece(before, point);
@@ -219,8 +220,8 @@ void DrawLine::TouchEnds() {
     if (!curLine || !canDrawStroke) return;
     if (!ListPos.empty()) {
         if (auto* calm = Owner()->Get<CalmScreen>()) calm->SetEnabled(false);  // now something moves
-        MsgDispatcher::SendMessage("DisplaySkinUI", {false});
-        MsgDispatcher::SendMessage("DrawLineEnd");
+        MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {false});
+        MsgDispatcher::SendMessage(Msg::DrawLineEnd);
     }
     if (curLine->Empty()) return DestroyNow(curLine->Owner());
     lastStroke = {Scenes::ActiveName(), {ListPos.begin(), ListPos.end()}};

@@ -4,6 +4,7 @@
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/play/Tags.h"
 
 using GameFramework::MsgDispatcher;
@@ -13,11 +14,11 @@ namespace Proj_Quib {
 void Flag::OnCreated() {
     // Its colour counts, also under a roof.
     for (MeshRenderer* part : Owner()->GetAllBelow<MeshRenderer>()) part->receivesShadow = false;
-    MsgDispatcher::AddEventListener("Relax_GameVictory", Bind<&Flag::OnGameVictory>(this));
+    MsgDispatcher::AddEventListener(Msg::GameVictory, Bind<&Flag::OnGameVictory>(this));
     Play();
 }
 
-void Flag::OnDestroyed() { MsgDispatcher::RemoveEventListener("Relax_GameVictory", Bind<&Flag::OnGameVictory>(this)); }
+void Flag::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::GameVictory, Bind<&Flag::OnGameVictory>(this)); }
 
 void Flag::Play(std::string_view clip) {
     SceneObject* parent = Owner()->Parent();

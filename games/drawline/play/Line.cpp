@@ -9,6 +9,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/ConfigMgr.h"
 #include "games/drawline/data/GameContext.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/play/Car.h"
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/play/Tags.h"
@@ -63,7 +64,7 @@ void Line::Fall() {
     ScaleTo(look.Get(), 1, 0.18f).SetEase(Ease::OutBack);
     auto* seen = look->Get<MeshRenderer>();
     Tween::Run([seen](float part) { seen->flash = 0.5f * (1 - part); }, 0.2f).Under(seen);  // gleams
-    MsgDispatcher::AddEventListener("Relax_GameVictory", Bind<&Line::OnCarArrived>(this));
+    MsgDispatcher::AddEventListener(Msg::GameVictory, Bind<&Line::OnCarArrived>(this));
     for (BoxShape2D* box : Owner()->GetAllBelow<BoxShape2D>()) box->SetEnabled(true);
     auto* body = Owner()->Add<Body2D>();
     body->mass = 0.5f;
@@ -72,7 +73,7 @@ void Line::Fall() {
     body->continuous = true;
 }
 
-void Line::OnDestroyed() { MsgDispatcher::RemoveEventListener("Relax_GameVictory", Bind<&Line::OnCarArrived>(this)); }
+void Line::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::GameVictory, Bind<&Line::OnCarArrived>(this)); }
 
 /// It lies: its middle quivers, dust flies up at its ends.
 void Line::OnCollision2D(const Contact2D&) {

@@ -6,6 +6,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/race/RaceAwardUI.h"
@@ -77,7 +78,7 @@ void RaceControl::Start() {
     race.raceOpen = true;
     race.raceEnd = false;
     race.victoryRankList.clear();
-    MsgDispatcher::SendMessage("ShowRaceProcess", {true});
+    MsgDispatcher::SendMessage(Msg::ShowRaceProcess, {true});
     CreateAIName();
     ReportControl::Instance().Report_Activity_Start(MaxLevel());
 }
@@ -201,7 +202,7 @@ void RaceControl::EndRaceDirectly() {
     Racedata().raceEnd = true;
     Racedata().raceOpen = false;
     UIModule::I().Show<UI::MainMenu::RaceFailUI>(-5);
-    MsgDispatcher::SendMessage("ShowRaceProcess", {false});
+    MsgDispatcher::SendMessage(Msg::ShowRaceProcess, {false});
     Racedata().raceStartTime = SerTime::Ticks();
 }
 

@@ -6,6 +6,7 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/screens/GameUI.h"
@@ -59,8 +60,8 @@ void SkinCell::OnItemClick() {
     } else {
         Nudge::Shake(gameObject.Get());
     }
-    MsgDispatcher::SendMessage("RefreshSkinUIBtn");
-    MsgDispatcher::SendMessage("RefreshSkinItem");
+    MsgDispatcher::SendMessage(Msg::RefreshSkinUIBtn);
+    MsgDispatcher::SendMessage(Msg::RefreshSkinItem);
 }
 
 // --- the screen ---
@@ -81,8 +82,8 @@ void CarSkinUI::Awake() {
     SkinControl::I().isCanTouch = true;
     SkinControl::I().preViewSkinId = SkinControl::I().CurSkinId();
     RefreshBuyButton();
-    MsgDispatcher::AddEventListener("RefreshSkinUIBtn", {this, [this](const Args&) { RefreshBuyButton(); }});
-    MsgDispatcher::AddEventListener("RefreshSkinItem", {this, [this](const Args&) { RefreshSkinItem(); }});
+    MsgDispatcher::AddEventListener(Msg::RefreshSkinUIBtn, {this, [this](const Args&) { RefreshBuyButton(); }});
+    MsgDispatcher::AddEventListener(Msg::RefreshSkinItem, {this, [this](const Args&) { RefreshSkinItem(); }});
 }
 
 void CarSkinUI::OpenLater() {
@@ -186,8 +187,8 @@ void CarSkinUI::OnBackButton() {
 void CarSkinUI::AfterExit() {
     UIModule::I().Close<CarSkinUI>();
     UIModule::I().Show<GameUI>();
-    MsgDispatcher::SendMessage("CheckDrawLine");
-    MsgDispatcher::SendMessage("ShowGas", {0});
+    MsgDispatcher::SendMessage(Msg::CheckDrawLine);
+    MsgDispatcher::SendMessage(Msg::ShowGas, {0});
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

@@ -8,6 +8,7 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/GameContext.h"
 #include "games/drawline/data/InsertControl.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/LineStars.h"
 #include "games/drawline/play/Sounds.h"
@@ -26,7 +27,7 @@ namespace Proj_Quib::UI::MainMenu {
 namespace {
 
 constexpr const char* atlas = "GameUI";
-void CheckDrawLine() { MsgDispatcher::SendMessage("CheckDrawLine"); }
+void CheckDrawLine() { MsgDispatcher::SendMessage(Msg::CheckDrawLine); }
 /// A copy of the star swells, falls and shrinks in its place.
 void DropStar(SceneObject* star) {
     if (!star || !star->ActiveSelf()) return;
@@ -66,24 +67,24 @@ void GameUI::Listen() {
     const auto on = [this](const char* name, auto action) {
         MsgDispatcher::AddEventListener(name, {this, std::move(action)});
     };
-    on("ShieldSkipBtn", [this](const Args&) {
+    on(Msg::ShieldSkipBtn, [this](const Args&) {
         Levels().restartTime = 0;
         HideHelp();
     });
-    on("ShieldSkipBtn_Boom", [this](const Args&) { HideHelp(); });
-    on("DisplaySkinUI",
+    on(Msg::ShieldSkipBtn_Boom, [this](const Args&) { HideHelp(); });
+    on(Msg::DisplaySkinUI,
        [this](const Args& args) { Show(btn_skin ? btn_skin->Owner()->Parent() : nullptr, args[0].As<bool>()); });
-    on("PlayTipAnim", [this](const Args&) { OnPlayTipAnim(); });
-    on("StopTipAnim", [this](const Args&) { OnStopTipAnim(); });
-    on("GameUISpecialLevel", [this](const Args& args) { OnGameUISpecialLevel(args[0].As<bool>()); });
-    on("CountDown", [this](const Args& args) {
+    on(Msg::PlayTipAnim, [this](const Args&) { OnPlayTipAnim(); });
+    on(Msg::StopTipAnim, [this](const Args&) { OnStopTipAnim(); });
+    on(Msg::GameUISpecialLevel, [this](const Args& args) { OnGameUISpecialLevel(args[0].As<bool>()); });
+    on(Msg::CountDown, [this](const Args& args) {
         Show(txtCountDown, args[1].As<bool>());
         SetText(txtCountDown, ToText(args[0].As<float>()));
     });
-    on("HideBgmapSlid", [this](const Args& args) { OnHideBgmapSlid(args[0].As<bool>()); });
-    on("DrawLineLength", [this](const Args& args) { OnDrawLineLength(args[0].As<float>()); });
-    on("HideDrawXing", [this](const Args&) { Show(DrawXing, false); });
-    on("ShowRaceProcess", [this](const Args& args) { SetActive_racePrecess(args[0].As<bool>()); });
+    on(Msg::HideBgmapSlid, [this](const Args& args) { OnHideBgmapSlid(args[0].As<bool>()); });
+    on(Msg::DrawLineLength, [this](const Args& args) { OnDrawLineLength(args[0].As<float>()); });
+    on(Msg::HideDrawXing, [this](const Args&) { Show(DrawXing, false); });
+    on(Msg::ShowRaceProcess, [this](const Args& args) { SetActive_racePrecess(args[0].As<bool>()); });
 }
 
 void GameUI::OpenLater() {
@@ -266,7 +267,7 @@ Routine GameUI::RestartSoon() {
     co_await Seconds(0.5f);
     OnStopTipAnim();
     Tween::Call([this] { canRestart = true; }, 1).Under(this);
-    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+    MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
     if (Levels().CurLevelId() > 3 && Levels().ShowInsetONline) {
         const bool ready = ZephSDK::AdsManager::Instance().IsCanShowInters();
         const bool ad = Insert::InsertControl::I().ShowInsert(ready) && ready;
@@ -291,7 +292,7 @@ void GameUI::OnSkipVideoResult(bool watched) {
     } else {
         Levels().Relax_ReStart();
     }
-    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+    MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
 }
 
 void GameUI::OnTipVideoResult(bool watched) {

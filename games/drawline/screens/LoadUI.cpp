@@ -1,6 +1,7 @@
 #include "games/drawline/screens/LoadUI.h"
 
 #include "framework/ui/TransitionAnima.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"
 
@@ -16,10 +17,10 @@ void LoadUI::OpenLater() {
 
 /// Closes when the level stands: there is nothing else to be seen before.
 void LoadUI::EnterGame() {
-    MsgDispatcher::AddEventListener("AddcurCar", {this, [this](const Args&) {
-                                                      UIModule::I().Show<GameUI>();
-                                                      CloseSelf();
-                                                  }});
+    MsgDispatcher::AddEventListener(Msg::AddcurCar, {this, [this](const Args&) {
+                                                         UIModule::I().Show<GameUI>();
+                                                         CloseSelf();
+                                                     }});
     auto& levels = Level::LevelControl::I();
     levels.Relax_Start();
     levels.IsStartGame = true;

@@ -8,6 +8,7 @@
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AdsManager.h"
@@ -67,7 +68,7 @@ void PauseUI::OnVibrationSwitch() {
 }
 
 void PauseUI::OnResume() {
-    MsgDispatcher::SendMessage("CheckDrawLine");
+    MsgDispatcher::SendMessage(Msg::CheckDrawLine);
     if (Level::LevelControl::I().CurLevelId() > 2) {
         ZephSDK::AdsManager::Instance().ShowBanner(1, true);
         DovTool::LogDov("Banner");

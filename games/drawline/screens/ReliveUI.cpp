@@ -1,6 +1,7 @@
 #include "games/drawline/screens/ReliveUI.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "sdk/managers/AdsManager.h"
 
@@ -30,7 +31,7 @@ void ReliveUI::OnReliveVideoResult(bool watched) {
     CloseSelf();
 }
 
-void ReliveUI::OnSkipButton() { GameFramework::MsgDispatcher::SendMessage("Relax_Skip"); }
+void ReliveUI::OnSkipButton() { GameFramework::MsgDispatcher::SendMessage(Msg::Skip); }
 
 void ReliveUI::CloseBefore() {
     BaseUI::CloseBefore();

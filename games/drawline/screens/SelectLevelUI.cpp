@@ -4,6 +4,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 
 namespace Proj_Quib {
@@ -39,19 +40,19 @@ void SelLvItem::SetData(int to) {
 
 void SelLvItem::OnItemClick() {
     const int level = index + 1;
-    if (level > Levels().MaxLevelId()) return MsgDispatcher::SendMessage("ShowLevelLock");
+    if (level > Levels().MaxLevelId()) return MsgDispatcher::SendMessage(Msg::ShowLevelLock);
     CLog::LogByColor(1, 0, 0, 1, "self_Click", level);
     Levels().SelectLevel_Skip(level);
-    MsgDispatcher::SendMessage("CloseSelectLevelUI");
+    MsgDispatcher::SendMessage(Msg::CloseSelectLevelUI);
 }
 
 // --- the list ---
 
 void SelectLevelUI::Awake() {
-    MsgDispatcher::AddEventListener("CloseSelectLevelUI", {this, [this](const Args&) { OnClose(); }});
-    MsgDispatcher::AddEventListener("ShowLevelLock", {this, [this](const Args&) {
-                                                          if (auto* own = gameObject->Get<ClipPlayer>()) own->Play();
-                                                      }});
+    MsgDispatcher::AddEventListener(Msg::CloseSelectLevelUI, {this, [this](const Args&) { OnClose(); }});
+    MsgDispatcher::AddEventListener(Msg::ShowLevelLock, {this, [this](const Args&) {
+                                                             if (auto* own = gameObject->Get<ClipPlayer>()) own->Play();
+                                                         }});
     AddClick(btnClose, &SelectLevelUI::OnClose);
     if (!scrollRect) return;
     scrollRect->Init({this, [this](SceneObject* cell, int place) { OnLevelCell(cell, place); }});
@@ -64,7 +65,7 @@ void SelectLevelUI::OnLevelCell(SceneObject* cell, int place) {
 }
 
 void SelectLevelUI::OnClose() {
-    MsgDispatcher::SendMessage("CheckDrawLine");  // the press that opened the list began a stroke
+    MsgDispatcher::SendMessage(Msg::CheckDrawLine);  // the press that opened the list began a stroke
     CloseSelf();
 }
 

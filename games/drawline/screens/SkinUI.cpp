@@ -5,6 +5,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/components/VideoReward.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -17,7 +18,6 @@ namespace Proj_Quib::UI::MainMenu {
 
 namespace {
 constexpr int gold = CommonGameModule::ItemConst::ItemId_Gold;
-constexpr const char* refreshAll = "Skin_SkinItemRefresh";
 }  // namespace
 
 // --- a page's tab ---
@@ -66,7 +66,7 @@ void SkinItem::UnlockSkin() {
 
 void SkinItem::UseSkin() {
     SkinControl::I().Wear(config.skinID);
-    MsgDispatcher::SendMessage(refreshAll);
+    MsgDispatcher::SendMessage(Msg::SkinItemRefresh);
 }
 
 // --- the screen ---
@@ -74,7 +74,7 @@ void SkinItem::UseSkin() {
 void SkinUI::Awake() {
     AddClick(btnBack, &SkinUI::CloseSelf);
     BindVideoReward(btnWatchAD.Get(), this, {}, [] { ItemControl::I().AddItem(gold, SkinControl::I().skinADReward); });
-    MsgDispatcher::AddEventListener(refreshAll, {this, [this](const Args&) { RefreshSkinItems(); }});
+    MsgDispatcher::AddEventListener(Msg::SkinItemRefresh, {this, [this](const Args&) { RefreshSkinItems(); }});
     CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(Stat::Coins),
                                           {this, [this](const Args&) { RefreshCoins(); }});
     for (const auto& [type, skins] : SkinControl::I().type_id_configMapping()) {

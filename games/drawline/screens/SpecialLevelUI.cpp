@@ -1,6 +1,7 @@
 #include "games/drawline/screens/SpecialLevelUI.h"
 
 #include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/screens/race/RaceOpenUI.h"
@@ -19,9 +20,9 @@ void SpecialLevelUI::Refresh() {
 void SpecialLevelUI::OnPlaySpecialLevel() {
     CloseSelf();
     Level::LevelControl::I().curlevelisSpecial = true;
-    MsgDispatcher::SendMessage("GameUISpecialLevel", {true});
-    MsgDispatcher::SendMessage("HideBgmapSlid", {false});
-    MsgDispatcher::SendMessage("HideDrawXing");
+    MsgDispatcher::SendMessage(Msg::GameUISpecialLevel, {true});
+    MsgDispatcher::SendMessage(Msg::HideBgmapSlid, {false});
+    MsgDispatcher::SendMessage(Msg::HideDrawXing);
     Level::LevelControl::I().Relax_Start();
 }
 

@@ -5,6 +5,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
@@ -174,7 +175,7 @@ void VictoryUI::OnRepeatContinue() {
 // --- what comes next ---
 
 void VictoryUI::Leave() {
-    MsgDispatcher::SendMessage("DisplaySkinUI", {true});
+    MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
     StopPointer();
     if (Quib_eff_ThreeStars) Quib_eff_ThreeStars->SetNumber("XingNumber", 0);
     UIModule::I().Close<InfoVictoryUI>();

@@ -4,6 +4,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"
@@ -23,8 +24,8 @@ int SkinControl::CurMoney() const { return GlobalData::CommonGold; }
 
 void SkinControl::SetCurMoney(int coins) {
     GlobalData::CommonGold = coins;
-    MsgDispatcher::SendMessage("RefreshSkinItem");
-    MsgDispatcher::SendMessage("RefreshSkinUIBtn");
+    MsgDispatcher::SendMessage(Msg::RefreshSkinItem);
+    MsgDispatcher::SendMessage(Msg::RefreshSkinUIBtn);
     UIModule::I().Refresh<UI::MainMenu::GameUI>();
 }
 
@@ -83,7 +84,7 @@ void SkinControl::BuySkin(int skin) {
     SetCurMoney(CurMoney() - Price);
     reports.Report_item_cost(101, -Price, CurMoney(), 0, 0);
     reports.Report_item_use(101, 3, 0, 0);
-    MsgDispatcher::SendMessage("RefreshSkinItem");
+    MsgDispatcher::SendMessage(Msg::RefreshSkinItem);
 }
 
 }  // namespace Proj_Quib::Skin

@@ -1,5 +1,6 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
@@ -23,7 +24,7 @@ void MoveControl::DisValidate() {
     if (moveAreaBoxCollider) Tween::StopAll(moveAreaBoxCollider->Owner());
     if (main_camera) Tween::StopAll(main_camera.Get());
     LevelControl::I().RemoveTimeForLimitChallenge();
-    MsgDispatcher::SendMessage("HideImgTips");
+    MsgDispatcher::SendMessage(Msg::HideImgTips);
 
     RecycleBoard();
     static_cast<BoardState&>(*this) = {};

@@ -1,4 +1,5 @@
 #include "framework/core/messages/MsgDispatcher.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
@@ -76,7 +77,7 @@ void MoveControl::MoveBelt(float x) {
 void MoveControl::ScrollByDrag() {
     Tween::StopAll(items.Get());
     MoveBelt(items->LocalPosition().x + dragDeltaX * rate);
-    if (LevelControl::I().GetCurrentLevel() == 2) MsgDispatcher::SendMessage("SliderItemGroupComplete");
+    if (LevelControl::I().GetCurrentLevel() == 2) MsgDispatcher::SendMessage(Msg::SliderItemGroupComplete);
 }
 
 void MoveControl::ScrollByInertia() {
@@ -120,7 +121,7 @@ void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
         if (NewRule()) return;
         group->OnDeselect();
         selectedGroup = nullptr;
-        if (curGridEntity && curGridEntity->ItemEntityList.empty()) MsgDispatcher::SendMessage("SetFingerActive");
+        if (curGridEntity && curGridEntity->ItemEntityList.empty()) MsgDispatcher::SendMessage(Msg::SetFingerActive);
         return;
     }
     if (const Ref<ItemGroupEntity> before = selectedGroup) {
@@ -129,8 +130,8 @@ void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
             MoveEmptyGroupToEnd(*before);
     }
     selectedGroup = group;
-    MsgDispatcher::SendMessage("ClickItemGroupGuideComplete");
-    if (curGridEntity) MsgDispatcher::SendMessage("SlideGridGuide");
+    MsgDispatcher::SendMessage(Msg::ClickItemGroupGuideComplete);
+    if (curGridEntity) MsgDispatcher::SendMessage(Msg::SlideGridGuide);
     AudioHelp::PlayChooseAudio();
     if (curGridEntity) curGridEntity->GlowFreeCells();
     group->OnSelect();

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/fridge/Feel.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
@@ -29,7 +30,7 @@ constexpr float lastLook = 0.45f;
 void DoorOpens() {
     auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>();
     if (hud && hud->textLevelCanvas) FadeTo(hud->textLevelCanvas->Owner(), 0, 0.3f);
-    GameFramework::MsgDispatcher::SendMessage("PutOutGridGuide");
+    GameFramework::MsgDispatcher::SendMessage(Msg::PutOutGridGuide);
 }
 
 void Show(SceneObject* part, Vec3 degrees) {

@@ -4,6 +4,7 @@
 #include "framework/components/ModelVideoBtn.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/packing/data/ExtesionMethod.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/ItemGroupEntity.h"
 #include "games/packing/fridge/LockToast.h"
@@ -110,12 +111,12 @@ void GridEntity::OnSelect() {
 void GridEntity::OnOpenComplete() {
     if (auto* hud = UIModule::I().GetUI<UI::MainMenu::MainUI>()) hud->ShowCloseGrid();
     if (MoveControl* board = MoveControl::Instance(); board && board->isRewardGrid) {
-        MsgDispatcher::SendMessage("SetGridSlider", {false});
+        MsgDispatcher::SendMessage(Msg::SetGridSlider, {false});
         if (auto* scene = SceneObjFinder::Instance()) scene->ShowGridMask(true);
     }
     if (ItemEntityList.empty()) return;
     if (auto* hud = UIModule::I().GetUI<UI::MainMenu::MainUI>()) hud->ShowRecall(true);
-    MsgDispatcher::SendMessage("ClickRecallGuide");
+    MsgDispatcher::SendMessage(Msg::ClickRecallGuide);
 }
 
 void GridEntity::OnDeselect() {

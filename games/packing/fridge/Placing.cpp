@@ -3,6 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeModule.h"
 #include "framework/ui/UIModule.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/data/ReportControl.h"
 #include "games/packing/fridge/MoveControl.h"
@@ -34,7 +35,7 @@ void MoveControl::DragOverDrawer(const Camera::Ray& ray) {
             DropOnFloorCell(nearest, floorCell);
         if (placeCount > 3) {
             placeCount = 0;
-            MsgDispatcher::SendMessage("SetTips");
+            MsgDispatcher::SendMessage(Msg::SetTips);
         }
         if (selectedGroup && selectedGroup->All_itemEntities.empty()) selectedGroup->Shake();
         if (!selectedGroup && !IsRecallState)  // one has to be chosen first
@@ -43,7 +44,7 @@ void MoveControl::DragOverDrawer(const Camera::Ray& ray) {
                     if (waiting && group->isUnlockChain) waiting->Jump(0.4f);
         RecallItem(item.Get());
     }
-    if (curGridEntity && !curGridEntity->ItemEntityList.empty()) MsgDispatcher::SendMessage("ClickRecallGuide");
+    if (curGridEntity && !curGridEntity->ItemEntityList.empty()) MsgDispatcher::SendMessage(Msg::ClickRecallGuide);
 }
 
 bool MoveControl::TryPlace(int x, int z) {
@@ -80,8 +81,8 @@ void MoveControl::DropOnFloorCell(const BoxHit& hit, GridDownUnitCollider* floor
     auto* unit = hit.Get<GridDownUnitCollider>();
     if (!unit || IsRecallState || !selectedGroup || selectedGroup->All_itemEntities.empty()) return;
     if (TryPlace(unit->unitLocalX, unit->unitLocalZ)) {
-        MsgDispatcher::SendMessage("ClickItemGroupGuideComplete");
-        MsgDispatcher::SendMessage("SliderGridGuideComplete");
+        MsgDispatcher::SendMessage(Msg::ClickItemGroupGuideComplete);
+        MsgDispatcher::SendMessage(Msg::SliderGridGuideComplete);
         return;
     }
     if (floorCell) unit = floorCell;
@@ -99,7 +100,7 @@ void MoveControl::OnItemPlaced() {
     if (levels.isItemGroupLimitChallenge && waiting.empty()) FinishGroupChallenge();
     levels.AddScore();
     if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && curGridEntity) hud->ShowRecall(true);
-    if (isRewardGrid && curGridEntity) MsgDispatcher::SendMessage("SetGridSlider", {true});
+    if (isRewardGrid && curGridEntity) MsgDispatcher::SendMessage(Msg::SetGridSlider, {true});
     ++placeCount;
 }
 
@@ -148,10 +149,10 @@ void MoveControl::RecallItem(ItemEntity* item) {
     item->Shake(false);
     curGridEntity->RecallItem(*item);
     AudioHelp::PlayNaqiAudio();
-    if (isRewardGrid) MsgDispatcher::SendMessage("SetGridSlider", {true});
+    if (isRewardGrid) MsgDispatcher::SendMessage(Msg::SetGridSlider, {true});
     LevelControl::I().ScreenShake(ShakeType::Low, 0);
     group.All_itemEntities.emplace_back(item);
-    MsgDispatcher::SendMessage("SliderRecallGuideComplete");
+    MsgDispatcher::SendMessage(Msg::SliderRecallGuideComplete);
     LevelControl::I().ReduceScore();
 }
 

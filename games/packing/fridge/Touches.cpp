@@ -4,6 +4,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/ui/UIModule.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
@@ -135,7 +136,7 @@ void MoveControl::OnTouchEnd(float x, float y) {
         SetGroupEntitySelect(group);
         IsRecallState = false;
         if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->RefreshRecall();
-        MsgDispatcher::SendMessage("SetArrorRotate");
+        MsgDispatcher::SendMessage(Msg::SetArrorRotate);
         SetItemShake();
     }
     auto* drawer = Hit<GridEntity>(ray, drawerMask);
@@ -166,9 +167,9 @@ void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
 
 void MoveControl::DoorIsOpen() {
     doorOpened = true;
-    if (ProcessControl::chapingcelue == 3) MsgDispatcher::SendMessage("SetChooseTip", {true});
-    MsgDispatcher::SendMessage("ClickFridge");
-    MsgDispatcher::SendMessage("ClickFirstUIShow");
+    if (ProcessControl::chapingcelue == 3) MsgDispatcher::SendMessage(Msg::SetChooseTip, {true});
+    MsgDispatcher::SendMessage(Msg::ClickFridge);
+    MsgDispatcher::SendMessage(Msg::ClickFirstUIShow);
 }
 
 // --- drawers ---
@@ -191,16 +192,16 @@ void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
         levels.ShowInsert("插屏3打开插屏");
         MoveLocalAxisTo(items.Get(), Axis::Z, 0, 0.5f);
         if (moveAreaBoxCollider) MoveLocalAxisTo(moveAreaBoxCollider->Owner(), Axis::Z, 0, 0.5f);
-        MsgDispatcher::SendMessage("SetChooseTip", {false});
+        MsgDispatcher::SendMessage(Msg::SetChooseTip, {false});
     }
     if (ProcessControl::chapingcelue == 0) levels.ShowInsert("打开抽屉");
-    MsgDispatcher::SendMessage("PutOutGridGuideComplete");
-    if (levels.GetCurrentLevel() == 2) MsgDispatcher::SendMessage("SliderItemGroup");
-    if (selectedGroup) return MsgDispatcher::SendMessage("SlideGridGuide");
-    MsgDispatcher::SendMessage("ClickItemGroupGuide");
+    MsgDispatcher::SendMessage(Msg::PutOutGridGuideComplete);
+    if (levels.GetCurrentLevel() == 2) MsgDispatcher::SendMessage(Msg::SliderItemGroup);
+    if (selectedGroup) return MsgDispatcher::SendMessage(Msg::SlideGridGuide);
+    MsgDispatcher::SendMessage(Msg::ClickItemGroupGuide);
     const auto* hud = UIModule::I().GetUI<MainUI>();
     if (hud && hud->isClickItemGroupGuideComplete && levels.GetCurrentLevel() == 1)
-        MsgDispatcher::SendMessage("SetFingerActive");
+        MsgDispatcher::SendMessage(Msg::SetFingerActive);
 }
 
 void MoveControl::SetGridEntityDeselect() {

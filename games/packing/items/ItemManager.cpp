@@ -3,6 +3,7 @@
 #include "common/items/ItemKinds.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
+#include "games/packing/data/Messages.h"
 
 using namespace CommonGameModule;
 
@@ -33,6 +34,6 @@ void ItemManager::OnRelease() {
 
 ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }
 
-void ItemManager::AddRewards(const Rewards&) { GameFramework::MsgDispatcher::SendMessage("MoneyChange"); }
+void ItemManager::AddRewards(const Rewards&) { GameFramework::MsgDispatcher::SendMessage(Msg::MoneyChange); }
 
 }  // namespace Proj_Sarn::Item

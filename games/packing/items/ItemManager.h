@@ -17,7 +17,7 @@ public:
     void UpdateDataCallBack(const std::string& text) override;
     void OnRelease() override;
     CommonGameModule::ItemPtr GetItem(const CommonGameModule::GameItemConfig& row) override;
-    /// Tells it as "MoneyChange".
+    /// Tells it as `Msg::MoneyChange`.
     void AddRewards(const CommonGameModule::Rewards& rewards) override;
     GameFramework::DateTime GetNowDateTime() override { return GameFramework::DateTime::Now(); }
 

@@ -5,6 +5,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/screens/MaskRayUI.h"
@@ -90,13 +91,13 @@ void LevelControl::SetRecallCount(int count) { levelDataManager->SetRecallCount(
 
 void LevelControl::AddScore() {
     ++InGridBlockCount;
-    MsgDispatcher::SendMessage("ScoreChange", {true});
+    MsgDispatcher::SendMessage(Msg::ScoreChange, {true});
     if (InGridBlockCount >= AllBlockCount) LevelSuccess();
 }
 
 void LevelControl::ReduceScore() {
     InGridBlockCount = std::max(InGridBlockCount - 1, 0);
-    MsgDispatcher::SendMessage("ScoreChange", {false});
+    MsgDispatcher::SendMessage(Msg::ScoreChange, {false});
 }
 
 float LevelControl::GetPercentageScore() const {

@@ -5,6 +5,7 @@
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ExtesionMethod.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/data/ReportControl.h"
 #include "games/packing/fridge/MoveControl.h"
@@ -27,7 +28,7 @@ constexpr const char* bowknot = "Prefabs/Bowknot.prefab";
 // Where fridges and cabinets hang, by the thousand of their templates' numbers.
 constexpr Vec3 fridgePosA{-6.01f, 10.65f, 22}, fridgePosB{-5.74f, 24.29f, 50.75f};
 
-void Progress(float part) { MsgDispatcher::SendMessage("LoadingProgress", {part}); }
+void Progress(float part) { MsgDispatcher::SendMessage(Msg::LoadingProgress, {part}); }
 
 /// A template that entries of a layout ask for: the key under which it is kept, and its path. The number counts, not
 /// how it is written: 3.0 is 3.
@@ -98,7 +99,7 @@ Routine LevelControl::LoadLevel() {
         }
     }
     Progress(1);
-    MsgDispatcher::SendMessage("LoadingLevelOver");
+    MsgDispatcher::SendMessage(Msg::LoadingLevelOver);
     if (AllBlockCount > 0) co_return;
     ZephSDK::SDKToolManager::Instance().ShowToast("No levels / 没有关卡");
     GameFrameEntry::BackToGameGameMenu();
@@ -107,7 +108,7 @@ Routine LevelControl::LoadLevel() {
 void LevelControl::BeginLoad() {
     static_cast<LevelCourse&>(*this) = {};
     CurLevelGold = curFridge->RewardGold;
-    MsgDispatcher::SendMessage("SetLevelText");
+    MsgDispatcher::SendMessage(Msg::SetLevelText);
     auto* scene = SceneObjFinder::Instance();
     if (scene) scene->ShowGridMask(false);
     Progress(0.1f);

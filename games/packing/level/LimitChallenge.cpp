@@ -3,6 +3,7 @@
 #include "framework/core/time/TimeHelper.h"
 #include "framework/core/time/TimeModule.h"
 #include "framework/tools/CLog.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/ReviveUI.h"
@@ -15,7 +16,7 @@ namespace Proj_Sarn {
 namespace {
 TimeModule& Clocks() { return *GameFrameEntry::GetModule<TimeModule>(); }
 constexpr int jump = 3;  // seconds at once: the device's clock was set
-void ShowSeconds(int left) { MsgDispatcher::SendMessage("RefreshLimitChallengeTimeShow", {left}); }
+void ShowSeconds(int left) { MsgDispatcher::SendMessage(Msg::RefreshLimitChallengeTimeShow, {left}); }
 }  // namespace
 
 int LevelControl::CurTimeDown() const { return levelDataManager ? levelDataManager->data.curTimeDown : 0; }
@@ -25,7 +26,7 @@ void LevelControl::AddTimeForLimitChallenge(int seconds) {
     if (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge) return;  // it was over before its clock began
     ShowSeconds(seconds);
     GetLevelData().curTimeDown = seconds;
-    MsgDispatcher::SendMessage("ShowLimitTime", {true});
+    MsgDispatcher::SendMessage(Msg::ShowLimitTime, {true});
     TimeLooper = Clocks().SetCountDown(seconds, {this, [this](int) { OnChallengeOver(); }},
                                        Bind<&LevelControl::OnChallengeSecond>(this));
 }
@@ -46,7 +47,7 @@ void LevelControl::StopClock() {
 }
 
 void LevelControl::RemoveTimeForLimitChallenge() {
-    MsgDispatcher::SendMessage("ShowLimitTime", {false});
+    MsgDispatcher::SendMessage(Msg::ShowLimitTime, {false});
     StopClock();
 }
 

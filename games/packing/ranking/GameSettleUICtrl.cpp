@@ -4,6 +4,7 @@
 #include "framework/tools/BigNumExtension.h"
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/ranking/RankControl.h"
 
@@ -140,7 +141,7 @@ Routine GameSettleUICtrl::Climb() {
         const auto close = [this](float part) { taken.wide = part, Place(); };
         co_await Step(Tween::Run(close, Milliseconds(setting.moveDownOneT)).Under(this));
     }
-    MsgDispatcher::SendMessage("SetRankStopUIShow");
+    MsgDispatcher::SendMessage(Msg::SetRankStopUIShow);
 }
 
 }  // namespace Proj_Sarn

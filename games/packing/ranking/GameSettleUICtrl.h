@@ -14,7 +14,7 @@ public:
     void GameSettleInit(int points);
     /// Raises the player, and shows how it was before. `loaded` gets the star in his row.
     void InitRankList(SceneObject* listRoot, const SceneObject* row, const std::function<void(Vec3)>& loaded);
-    /// Shows the new score and the rise, then sends "SetRankStopUIShow".
+    /// Shows the new score and the rise, then sends `Msg::SetRankStopUIShow`.
     void Move();
     /// A step of the show on the way there. Once the player is in a hurry it ends at once, and so do all that follow.
     Tween Step(Tween step);

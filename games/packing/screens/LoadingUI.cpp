@@ -1,12 +1,13 @@
 #include "games/packing/screens/LoadingUI.h"
 
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
 LoadingUI::LoadingUI() : BaseUI(EUINode::UIPopup) {
     // Not in `Awake`: the level may stand before this window's template has come.
-    MsgDispatcher::AddEventListener("LoadingLevelOver", Bind<&LoadingUI::CloseSelf>(this));
+    MsgDispatcher::AddEventListener(Msg::LoadingLevelOver, Bind<&LoadingUI::CloseSelf>(this));
 }
 
 void LoadingUI::Awake() {
@@ -14,7 +15,7 @@ void LoadingUI::Awake() {
     const bool fridge = ProcessControl::I().ABProcess_IsFridge();
     fridgeBackground.Object()->SetActive(fridge);
     cabinetBackground.Object()->SetActive(!fridge);
-    MsgDispatcher::AddEventListener("LoadingProgress", Bind<&LoadingUI::OnLoadingProgress>(this));
+    MsgDispatcher::AddEventListener(Msg::LoadingProgress, Bind<&LoadingUI::OnLoadingProgress>(this));
 }
 
 void LoadingUI::OpenLater() {
@@ -24,8 +25,8 @@ void LoadingUI::OpenLater() {
 }
 
 void LoadingUI::Dispose() {
-    MsgDispatcher::RemoveEventListener("LoadingProgress", Bind<&LoadingUI::OnLoadingProgress>(this));
-    MsgDispatcher::RemoveEventListener("LoadingLevelOver", Bind<&LoadingUI::CloseSelf>(this));
+    MsgDispatcher::RemoveEventListener(Msg::LoadingProgress, Bind<&LoadingUI::OnLoadingProgress>(this));
+    MsgDispatcher::RemoveEventListener(Msg::LoadingLevelOver, Bind<&LoadingUI::CloseSelf>(this));
     BaseUI::Dispose();
 }
 

@@ -6,6 +6,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
@@ -40,31 +41,31 @@ void Say(const char* event, const Args& args = {}) { MsgDispatcher::SendMessage(
 
 std::vector<MainUI::Listening> MainUI::Listeners() {
     return {
-        {"ScoreChange", Bind<&MainUI::OnScoreChange>(this)},
-        {"ClickFirstUIShow", Bind<&MainUI::OnClickFirstUIShow>(this)},
-        {"ClickFridge", {this, [this] { Show(btnOppo, false); }}},
-        {"RefreshGold", Bind<&MainUI::OnRefreshGold>(this)},
-        {"SetLevelText", Bind<&MainUI::OnSetLevelText>(this)},
-        {"SetArrorRotate", Bind<&MainUI::RecallIdle>(this)},
-        {"RefreshBanner", Bind<&MainUI::OnRefreshBanner>(this)},
-        {"HideImgTips", Bind<&MainUI::OnHideImgTips>(this)},
-        {"RefreshLimitChallengeTimeShow", Bind<&MainUI::OnTime>(this)},
-        {"ShowLimitTime", Bind<&MainUI::OnShowLimitTime>(this)},
-        {"SetTips", Bind<&MainUI::OnSetTips>(this)},
-        {"SetGridSlider", Bind<&MainUI::OnSetGridSlider>(this)},
-        {"SetChooseTip", Bind<&MainUI::OnSetChooseTip>(this)},
-        {"PutOutGridGuide", Bind<&MainUI::OnPutOutGridGuide>(this)},
-        {"PutOutGridGuideComplete", Bind<&MainUI::OnPutOutGridGuideComplete>(this)},
-        {"ClickItemGroupGuide", Bind<&MainUI::OnClickItemGroupGuide>(this)},
-        {"ClickItemGroupGuideComplete", Bind<&MainUI::OnClickItemGroupGuideComplete>(this)},
-        {"SlideGridGuide", Bind<&MainUI::OnSlideGridGuide>(this)},
-        {"SliderGridGuideComplete", Bind<&MainUI::OnSliderGridGuideComplete>(this)},
-        {"ClickRecallGuide", Bind<&MainUI::OnClickRecallGuide>(this)},
-        {"SliderRecallGuide", Bind<&MainUI::OnSliderRecallGuide>(this)},
-        {"SliderRecallGuideComplete", Bind<&MainUI::OnSliderRecallGuideComplete>(this)},
-        {"SliderItemGroup", Bind<&MainUI::OnSliderItemGroup>(this)},
-        {"SliderItemGroupComplete", Bind<&MainUI::OnSliderItemGroupComplete>(this)},
-        {"SetFingerActive", Bind<&MainUI::HideFinger>(this)},
+        {Msg::ScoreChange, Bind<&MainUI::OnScoreChange>(this)},
+        {Msg::ClickFirstUIShow, Bind<&MainUI::OnClickFirstUIShow>(this)},
+        {Msg::ClickFridge, {this, [this] { Show(btnOppo, false); }}},
+        {Msg::RefreshGold, Bind<&MainUI::OnRefreshGold>(this)},
+        {Msg::SetLevelText, Bind<&MainUI::OnSetLevelText>(this)},
+        {Msg::SetArrorRotate, Bind<&MainUI::RecallIdle>(this)},
+        {Msg::RefreshBanner, Bind<&MainUI::OnRefreshBanner>(this)},
+        {Msg::HideImgTips, Bind<&MainUI::OnHideImgTips>(this)},
+        {Msg::RefreshLimitChallengeTimeShow, Bind<&MainUI::OnTime>(this)},
+        {Msg::ShowLimitTime, Bind<&MainUI::OnShowLimitTime>(this)},
+        {Msg::SetTips, Bind<&MainUI::OnSetTips>(this)},
+        {Msg::SetGridSlider, Bind<&MainUI::OnSetGridSlider>(this)},
+        {Msg::SetChooseTip, Bind<&MainUI::OnSetChooseTip>(this)},
+        {Msg::PutOutGridGuide, Bind<&MainUI::OnPutOutGridGuide>(this)},
+        {Msg::PutOutGridGuideComplete, Bind<&MainUI::OnPutOutGridGuideComplete>(this)},
+        {Msg::ClickItemGroupGuide, Bind<&MainUI::OnClickItemGroupGuide>(this)},
+        {Msg::ClickItemGroupGuideComplete, Bind<&MainUI::OnClickItemGroupGuideComplete>(this)},
+        {Msg::SlideGridGuide, Bind<&MainUI::OnSlideGridGuide>(this)},
+        {Msg::SliderGridGuideComplete, Bind<&MainUI::OnSliderGridGuideComplete>(this)},
+        {Msg::ClickRecallGuide, Bind<&MainUI::OnClickRecallGuide>(this)},
+        {Msg::SliderRecallGuide, Bind<&MainUI::OnSliderRecallGuide>(this)},
+        {Msg::SliderRecallGuideComplete, Bind<&MainUI::OnSliderRecallGuideComplete>(this)},
+        {Msg::SliderItemGroup, Bind<&MainUI::OnSliderItemGroup>(this)},
+        {Msg::SliderItemGroupComplete, Bind<&MainUI::OnSliderItemGroupComplete>(this)},
+        {Msg::SetFingerActive, Bind<&MainUI::HideFinger>(this)},
     };
 }
 
@@ -245,7 +246,7 @@ void MainUI::ClickCloseGrid() {
         board->speed = 0;
         MoveLocalAxisTo(board->items.Get(), Axis::Z, wideBelt, 0.5f);
         if (board->moveAreaBoxCollider) MoveLocalAxisTo(board->moveAreaBoxCollider->Owner(), Axis::Z, wideBelt, 0.5f);
-        Say("SetChooseTip", {true});
+        Say(Msg::SetChooseTip, {true});
     }
     if (ProcessControl::chapingcelue == 2 && level && !Levels().isGameOver) {
         const float packed = static_cast<float>(Levels().InGridBlockCount);
@@ -290,7 +291,7 @@ void MainUI::ClickRecall() {
     board->IsRecallState = !board->IsRecallState;
     board->isReduceRecallCount = board->IsRecallState;
     if (board->IsRecallState) {
-        Say("SliderRecallGuide");
+        Say(Msg::SliderRecallGuide);
         ScaleTo(btnRecall->Owner(), 1.f, 0.3f);
         if (imgArror) {
             imgArror->SetColor(recallOnColor);

@@ -5,6 +5,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
@@ -71,7 +72,7 @@ void RewardCoinUI::Hurry() {
 }
 
 void RewardCoinUI::Finish() {
-    MsgDispatcher::SendMessage("RefreshGold");
+    MsgDispatcher::SendMessage(Msg::RefreshGold);
     if (wantsInsert) LevelControl::I().ShowInsert("奖励金币界面普通领取");
     CloseSelf();
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/Groups.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/helpers/GameHelp.h"
 #include "games/packing/items/ItemManager.h"
@@ -36,7 +37,7 @@ void SettleUI::Awake() {
     ShowProgress();
     Show(imgRank, ranks);
     if (ranks) {
-        Listen("SetRankStopUIShow", [this](const Args&) { OfferGold(); });
+        Listen(Msg::SetRankStopUIShow, [this](const Args&) { OfferGold(); });
         ranking.GameSettleInit(levels.curLvGetScore);
         ranking.InitRankList(imgContent.Get(), RankRow.Get(), [this](Vec3 star) { scope.Start(FlyStar(star)); });
     }
@@ -188,7 +189,7 @@ void SettleUI::Hurry() {
 
 void SettleUI::OnGoldClaimed() {
     if (!gameObject) return;
-    MsgDispatcher::SendMessage("RefreshGold");
+    MsgDispatcher::SendMessage(Msg::RefreshGold);
     LevelControl& levels = LevelControl::I();
     if (levels.GetCurrentLevel() > 2 && ShopUI::HasOffers()) {
         UIModule::I().Show<ShopUI>();

@@ -5,6 +5,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/GameHelp.h"
@@ -139,7 +140,7 @@ void ShopUI::Next() {
     if (MoveControl* board = MoveControl::Instance())
         board->SetSkinId(worn(offers[0]), worn(offers[1]), worn(offers[2]));
     LevelControl::I().StartNextLevel();
-    MsgDispatcher::SendMessage("RefreshGold");
+    MsgDispatcher::SendMessage(Msg::RefreshGold);
     CloseSelf();
 }
 

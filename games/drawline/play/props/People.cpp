@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/props/Traps.h"
@@ -25,10 +26,10 @@ void CountDown::OnFirstFrame() {
     if (!row) return;
     remaining = static_cast<float>(row->time);
     passWithinTime = row->withinTimeToPassLevel;
-    MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&CountDown::Begin>(this));
+    MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&CountDown::Begin>(this));
 }
 
-void CountDown::Tell(bool visible) const { MsgDispatcher::SendMessage("CountDown", {remaining, visible}); }
+void CountDown::Tell(bool visible) const { MsgDispatcher::SendMessage(Msg::CountDown, {remaining, visible}); }
 
 void CountDown::OnUpdate() {
     if (!running || (secondTimer += Clock::I().delta) <= 1) return;
@@ -50,17 +51,17 @@ void CountDown::OnUpdate() {
 
 void CountDown::OnDestroyed() {
     Tell(false);
-    MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&CountDown::Begin>(this));
+    MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&CountDown::Begin>(this));
 }
 
 // --- scooter ---
 
 void HuaBanChe::OnFirstFrame() {
     body = Owner()->Get<Body2D>();
-    MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&HuaBanChe::Drive>(this));
+    MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&HuaBanChe::Drive>(this));
 }
 
-void HuaBanChe::OnDestroyed() { MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&HuaBanChe::Drive>(this)); }
+void HuaBanChe::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&HuaBanChe::Drive>(this)); }
 
 void HuaBanChe::Drive() {
     if (body) body->SetVelocity({-5, 0});

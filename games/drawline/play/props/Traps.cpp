@@ -8,6 +8,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/play/Tags.h"
@@ -30,13 +31,13 @@ void Cannon::Trigger() {
 }
 
 void Shell::OnFirstFrame() {
-    if (Levels().curlevelisSpecial) MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&Shell::move>(this));
+    if (Levels().curlevelisSpecial) MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&Shell::move>(this));
     body = Owner()->Get<Body2D>();
     if (body) body->gravityScale = 0;
     if (moveNoGravity) Levels().CanShot = true;
 }
 
-void Shell::OnDestroyed() { MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&Shell::move>(this)); }
+void Shell::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&Shell::move>(this)); }
 
 void Shell::move() {
     if (std::exchange(firstSound, false)) UIAudioManager::PlaySound(CannonFires);
@@ -90,12 +91,12 @@ void Elevator::OnFixedStep() {
 // --- bomb ---
 
 void BombShell::OnFirstFrame() {
-    if (Levels().curlevelisSpecial) MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&BombShell::Trigger>(this));
+    if (Levels().curlevelisSpecial) MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&BombShell::Trigger>(this));
     body = Owner()->Get<Body2D>();
     if (body) body->gravityScale = 0;
 }
 
-void BombShell::OnDestroyed() { MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&BombShell::Trigger>(this)); }
+void BombShell::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&BombShell::Trigger>(this)); }
 
 void BombShell::StartMove() {
     if (body) {

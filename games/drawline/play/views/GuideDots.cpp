@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "games/drawline/data/Messages.h"
 #include "games/drawline/play/Solution.h"
 
 using GameFramework::MsgDispatcher;
@@ -9,14 +10,14 @@ using GameFramework::MsgDispatcher;
 namespace Proj_Quib {
 
 void GuideDots::OnCreated() {
-    MsgDispatcher::AddEventListener("DrawLineEnd", Bind<&GuideDots::Hide>(this));
+    MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&GuideDots::Hide>(this));
     if (const auto* solution = Scenes::FindComponent<Solution>())
         Show(*Owner(), solution->stroke, Color::Hex(0xffffff));
 }
 
 void GuideDots::Hide() { Owner()->SetActive(false); }
 
-void GuideDots::OnDestroyed() { MsgDispatcher::RemoveEventListener("DrawLineEnd", Bind<&GuideDots::Hide>(this)); }
+void GuideDots::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&GuideDots::Hide>(this)); }
 
 void GuideDots::Show(SceneObject& parent, std::span<const Vec2> stroke, Color color) {
     constexpr float apart = 0.3f;
