@@ -44,21 +44,22 @@ struct EarlyFinger {
     int id = -1;
     double since = 0;
     std::vector<Vec2> way;  // on the screen
+    bool lifted = false;
 } early;
 
 void FollowEarlyFinger() {
     constexpr double soon = 1;  // who waits longer isn't about to draw
-    const Touch* held = nullptr;
-    for (const Touch& touch : Input::Touches()) {
+    for (const Touch& touch : Input::Touches())
         if (touch.phase == TouchPhase::Began && !Pointers::Selected() && !UI::MainMenu::WindowOverLevel())
             early = {touch.id, Clock::I().time, {}};
-        const bool gone = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-        if (touch.id == early.id && !gone) held = &touch;
+    bool here = early.lifted;
+    for (const Touch& touch : Input::Touches()) {
+        if (touch.id != early.id || early.lifted) continue;
+        here = touch.phase != TouchPhase::Canceled;
+        early.way.push_back(touch.position);
+        early.lifted = touch.phase == TouchPhase::Ended;
     }
-    if (held && Clock::I().time < early.since + soon)
-        early.way.push_back(held->position);
-    else
-        early = {};
+    if (!here || Clock::I().time >= early.since + soon) early = {};
 }
 
 }  // namespace
@@ -92,11 +93,14 @@ void DrawLine::ShowLastStroke() {
 
 void DrawLine::TakeEarlyFinger() {
     if (curLine || !Levels().IsStartGame || !MayDraw()) return;
-    if (early.way.empty() || Distance(early.way.front(), early.way.back()) < SampleStep()) return;  // a press so far
+    if (early.way.empty() || Distance(early.way.front(), early.way.back()) < 3 * SampleStep()) return;  // a mere press
     const EarlyFinger taken = std::exchange(early, {});
-    finger = taken.id;
     TouchBegins(taken.way.front());
     for (const Vec2 at : taken.way) TouchHeld(at);
+    if (taken.lifted)
+        TouchEnds();
+    else
+        finger = taken.id;
 }
 
 void DrawLine::OnUpdate() {

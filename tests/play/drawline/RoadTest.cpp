@@ -47,7 +47,8 @@ TEST_F(DrawLineRoad, ALineBegunBeforeTheLostLevelIsBackCounts) {
     EXPECT_TRUE(Scenes::Find("LastStroke")) << "who only pressed still sees where his last line was";
 
     ASSERT_TRUE(lose());
-    player.Draw(road);
+    player.Draw(road, true, 60);
+    ASSERT_EQ(Player::Levels().lineLength, 0) << "he was done before the level was back";
     EXPECT_TRUE(player.WaitUntil([] { return Player::Levels().IsWin; }, 5));
 }
 
