@@ -154,7 +154,9 @@ void BuildAreaControl::OnDecorateAdd(const Args& args) {
     MsgDispatcher::SendMessage(CityMsg::DecorateBought, {row->type, row->id});
     AdMediator::ShowBanner();
     Refresh(row->type);
-    if (row->id == DecorateManager::GuideDecoration) DecorateControl::I().RestLastTime();
+    if (row->id != DecorateManager::GuideDecoration) return;
+    GuideSystem::I().LeadOn();
+    DecorateControl::I().RestLastTime();
 }
 
 void BuildAreaControl::SetShowBubble() {
@@ -165,17 +167,6 @@ void BuildAreaControl::SetShowBubble() {
             if (area.UnlockState == state) ids.push_back(id);
         if (!ids.empty()) bubbles.push_back(ids.size() == 1 ? ids.front() : RandomHelper::Random(ids));
     }
-}
-
-void BuildAreaControl::PrepareGuide() const {
-    const BuildAreaItemData* first = Area(FirstArea);
-    GuideSystem& guide = GuideSystem::I();
-    if (!first) return;
-    if (!first->IsBuilt()) return guide.BeginAnew();
-    guide.Skip(CityStep::Build);
-    if (first->stallProductState == AreaProductState::Once || first->addupMoney == 0) guide.Skip(CityStep::Collect);
-    if (first->Has(DecorateManager::GuideDecoration)) guide.Skip(CityStep::Buy);
-    if (guide.GetGuideState(CityStep::Collect) == EGuideState::Over) guide.SendStarEvnet(CityStep::Rewarded);
 }
 
 // --- the scene ---

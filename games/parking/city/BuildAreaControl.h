@@ -53,10 +53,6 @@ public:
 
     void RefreshProgress();
     void SetShowBubble();
-    /// Before the guide begins. It teaches nothing that he has done, as its record may be lost, and goes on at once
-    /// where it was broken off. Without a house it begins with that: a login may join one phone's guide to another's
-    /// island, and he would be asked for the coins of a house that isn't there.
-    void PrepareGuide() const;
 
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;

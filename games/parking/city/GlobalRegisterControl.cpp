@@ -137,7 +137,6 @@ Routine GlobalRegisterControl::SwitchToCity() {
     for (const char* resident : {"FlyGoldUI", "MaskViewUI"}) UIModuleHelp::Open(resident);  // for what tasks pay
     for (const auto& part : {tavikCamera, tavikLight, Street()}) SetShown(part, false);
     for (const auto& part : {weskelUIScene, weskelCamera, weskelLight}) SetShown(part, true);
-    BuildAreaControl::I().PrepareGuide();
     GuideSystem::I().StartGuideSystem();
     if (auto* eye = weskelCamera->Get<GodViewCamera>()) eye->InitCamera();  // it asks whether he is being taught
     CLog::Log("tavik enter weskel");

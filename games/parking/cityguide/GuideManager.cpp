@@ -25,10 +25,6 @@ void GuideManager::BuildGuideGroups() {
         step.SID = id, step.row = &row, step.overArgs1 = row.overArgs1;
     }
     for (const auto& [id, step] : guideDatas) guideGroups[step.row->guideList].push_back(id);
-    BeginGroupsAnew();
-}
-
-void GuideManager::BeginGroupsAnew() {
     for (const auto& [group, steps] : guideGroups) {
         const auto focus =
             std::find_if(steps.begin(), steps.end(), [this](int id) { return guideDatas.At(id).IsFoucs(); });
@@ -36,13 +32,6 @@ void GuideManager::BeginGroupsAnew() {
         const bool over = guideDatas.At(*focus).state == EGuideState::Over;
         for (const int id : steps) guideDatas.Find(id)->state = over ? EGuideState::Over : EGuideState::Lock;
     }
-}
-
-bool GuideManager::IsBrokenOff() const {
-    const auto isOver = [this](int id) { return guideDatas.At(id).state == EGuideState::Over; };
-    for (const auto& [group, steps] : guideGroups)
-        if (isOver(steps.front()) && !isOver(steps.back())) return true;
-    return false;
 }
 
 bool GuideManager::CanCloseGuideUI(const GuideData& step) const {

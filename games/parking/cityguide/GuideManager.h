@@ -9,9 +9,9 @@ enum class EGuideOpen : int { GuideOver = 1, Event, ModuleOpen };
 enum class EGuideOver : int { ClickTarget = 1, GainMoney, Event, ClickEveryWhere };
 enum class EGuideState : int { Lock, Active, Runing, Over };
 
-/// Steps that the city knows by their numbers, and what opens the last ones.
+/// Steps that the city knows by their numbers, and what opens the last ones. They follow each other in this order.
 struct CityStep {
-    static constexpr int Build = 2, Collect = 3, Buy = 5;
+    static constexpr int Place = 1, Collect = 3, Shop = 4, Buy = 5;
     static constexpr const char* Rewarded = "GetRewardGuide";
 };
 
@@ -42,10 +42,6 @@ public:
     /// The first step of the group to which a step belongs.
     const GuideData& FirstOf(const GuideData& step) const { return guideDatas.At(Group(step.row->guideList)->front()); }
     bool CanCloseGuideUI(const GuideData& step) const;
-    /// But for those that are over or have no focus step.
-    void BeginGroupsAnew();
-    /// Whether the last step of a group waits while its first is over.
-    bool IsBrokenOff() const;
 
 protected:
     void AfterLoad() override;

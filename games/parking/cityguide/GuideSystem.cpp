@@ -6,6 +6,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"
+#include "games/parking/city/DecorateControl.h"
 #include "games/parking/cityguide/GuideAction.h"
 #include "games/parking/cityguide/GuideUI.h"
 #include "games/parking/data/ConfigMgr.h"
@@ -21,11 +22,11 @@ void GuideSystem::OnInit() {
     for (auto& [id, step] : guideManager->guideDatas)
         if (step.Kind() == EGuide::DiglogAndArrow) guideActions.Put(id, New<GuideAction>(step));
     CLog::Log(Format("指引个数：{0}", guideActions.Count()));
-    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&GuideSystem::OnWindowClosed>(this));
+    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
 }
 
 void GuideSystem::OnDispose() {
-    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::OnWindowClosed>(this));
+    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
     for (const auto& [id, action] : guideActions) DestroyNow(action);
     Drop();
 }
@@ -38,36 +39,37 @@ int GuideSystem::guideContextInterval() const {
 
 void GuideSystem::StartGuideSystem() {
     isStarted = true;
-    SendGuideOver();
+    LeadOn();
 }
 
 void GuideSystem::StopGuideSystem() {
     isStarted = false;
     for (const auto& [id, action] : guideActions) action->Suspend();
-    guideManager->BeginGroupsAnew();
 }
 
-void GuideSystem::BeginAnew() {
-    const auto ids = guideActions.Keys();
-    if (std::all_of(ids.begin(), ids.end(), [this](int id) { return GetGuideState(id) == EGuideState::Over; })) return;
-    for (const auto& [id, action] : guideActions) {
-        action->Suspend();
-        action->data.state = EGuideState::Lock;
+/// The island tells, and not what the guide remembers: its record may be lost, or a login may have joined it to the
+/// island of another phone. 0 where nothing is left to teach.
+int GuideSystem::NextStep() const {
+    const BuildAreaItemData* first = BuildAreaControl::I().Area(FirstArea);
+    const auto knows = [this](int id) { return GetGuideState(id) == EGuideState::Over; };
+    if (!first || knows(CityStep::Buy) || first->Has(DecorateManager::GuideDecoration)) return 0;
+    if (!first->IsBuilt()) return CityStep::Place;
+    const bool coinsWait = first->stallProductState == AreaProductState::Idle && first->addupMoney > 0;
+    return coinsWait && !knows(CityStep::Collect) ? CityStep::Collect : CityStep::Shop;
+}
+
+void GuideSystem::LeadOn() {
+    if (!isStarted) return;
+    const int next = NextStep();
+    const EGuideState now = GetGuideState(next);
+    if (now == EGuideState::Lock || now == EGuideState::Over) {
+        for (const auto& [id, action] : guideActions) {
+            action->Suspend();
+            action->data.state = next == 0 || id < next ? EGuideState::Over : EGuideState::Lock;
+        }
+        if (next == CityStep::Shop) SendStarEvnet(CityStep::Rewarded);  // those coins have landed long ago
     }
-}
-
-void GuideSystem::OnWindowClosed() {
-    if (!isStarted || !guideManager->IsBrokenOff()) return;
-    StopGuideSystem();
-    BuildAreaControl::I().PrepareGuide();
-    StartGuideSystem();
-}
-
-void GuideSystem::Skip(int id) {
-    const GuideData* known = guideManager->guideDatas.Find(id);
-    if (!known || known->state == EGuideState::Over) return;
-    for (const int each : *guideManager->Group(known->row->guideList))
-        guideManager->guideDatas.Find(each)->state = EGuideState::Over;
+    SendGuideOver();
 }
 
 void GuideSystem::SendGuideOver() {
@@ -157,11 +159,11 @@ void GuideSystem::ShowDiglogGuide(const GuideData& step) { scope.Start(OpenDialo
 
 Routine GuideSystem::OpenDialog(int id) {
     co_await EndOfFrame();
-    if (!isStarted) co_return;
+    const GuideData& step = guideManager->guideDatas.At(id);
+    if (!isStarted || step.state != EGuideState::Runing) co_return;  // it would take all taps, and nobody closed it
     CLog::Log(Format("打开对话框[{0}]", id));
     auto* screen = UIModule::I().Show<GuideUI>();
     co_await screen->Await();
-    const GuideData& step = guideManager->guideDatas.At(id);
     screen = UIModule::I().GetUI<GuideUI>();
     if (!screen || step.state != EGuideState::Runing) co_return;
     const IArrowTargetMono* target = step.row->arrowId.empty() ? nullptr : GetArrowMono(step.row->arrowId.front());

@@ -13,12 +13,12 @@ class GuideSystem : public GameFramework::ControlBase<GuideSystem> {
 public:
     /// The player is in the city.
     void StartGuideSystem();
-    /// He leaves it: what begins meanwhile waits for his next visit, and what was broken off begins anew there.
+    /// He leaves it: what begins meanwhile waits for his next visit.
     void StopGuideSystem();
-    /// There is nothing yet that the later steps could point at. Whoever knows them all is left alone.
-    void BeginAnew();
-    /// He has done that already: it needn't be taught, nor what leads to it.
-    void Skip(int id);
+    /// To what he hasn't done yet, unless he is on the way there. Nobody gets past a dialog that points at nothing, so
+    /// this comes whenever he may have left the road: as he enters the city, as a window closes there, and when he is
+    /// quicker than the guide.
+    void LeadOn();
     // --- what the city tells ---
     void SendClickTarget(const SceneObject* pressed);
     void SendStarEvnet(const std::string& name);
@@ -48,12 +48,10 @@ public:
 
 private:
     void RefreshGuides();
+    int NextStep() const;
     bool CheckAllOver() const;
     Routine PlayAllGuides();
     Routine OpenDialog(int id);
-    /// Whoever closes the window to which he was led, and hasn't done there what he should, is led there again. Nobody
-    /// gets past a dialog that points at nothing.
-    void OnWindowClosed();
 
     Ref<GuideManager> guideManager;
     OrderedMap<int, IArrowTargetMono*> arrowTargets;  // they take themselves out

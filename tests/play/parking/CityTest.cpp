@@ -96,9 +96,8 @@ TEST(ParkingCity, TheGuideGoesOn) {
     GameFramework::DataManagerPool::SaveSoon();
     player.Wait(0.1f);
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
-    ASSERT_TRUE(begins(3)) << "coins wait again; he has built and bought";
-    ASSERT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), GuideSystem::I().IsAllOver; }, 10));
-    player.Wait(3);  // the coins fly
+    player.Wait(1);
+    EXPECT_TRUE(GuideSystem::I().IsAllOver && !player.Sees("GuideUI")) << "he has built and bought";
     player.TapAt(player.InCity(player.Place(101)->Position() + Vec3(0, 8, 0)));
     EXPECT_TRUE(player.WaitFor("DecorateUI", 3));
     EXPECT_EQ(player.Errors(), "");
@@ -178,10 +177,16 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
         {"coins of a house that has earned none", knows({Over, Over, Active, Lock, Lock}, {10100})},
         {"home before he has built", goesHome(1)},
         {"home before he has bought", goesHome(4)},
-        {"closes the window before the guide is there", [follow](CityVisitor& player) {
+        {"closes the window before the guide is there",
+         [follow](CityVisitor& player) {
              if (!follow(player, 1)) return false;
              GameFramework::UIModule::I().CloseForName("BuildUI");
              return true;
+         }},
+        {"buys before the guide is there", [follow](CityVisitor& player) {
+             if (!follow(player, 4)) return false;
+             GameFramework::UIModule::I().CloseForName("GuideUI");  // a slow phone still loads it
+             return player.WaitUntil([&] { return player.TapIfSeen("btnGoldBuy"), Step(5) != Active; }, 2);
          }}};
     for (const auto& [name, way] : ways) {
         SCOPED_TRACE(name);
@@ -191,6 +196,9 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
         ASSERT_TRUE(way(player));
         EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == Over; }, 40));
         EXPECT_EQ(player.Areas().Area(101)->DecorateId, (std::vector{10100, 10103}));
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("GuideUI"));
+        EXPECT_TRUE(player.LeaveCity());
         EXPECT_EQ(player.Errors(), "");
     }
 }
