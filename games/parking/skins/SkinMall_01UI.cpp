@@ -220,8 +220,10 @@ void SkinMall_01UI::OnSelectUnlockSkinID(int skinId) {
         Skins().SaveSkinData(record);
         ShowTabNews();
     }
-    if (SkinMallItem* item = Find(skinId)) Select(item);
-    if (selectData) selectData->OnGoldUnlock();
+    SkinMallItem* item = Find(skinId);
+    if (!item) return;
+    Select(item);
+    item->OnGoldUnlock();
 }
 
 SkinMallItem* SkinMall_01UI::Find(int skinId) const {
