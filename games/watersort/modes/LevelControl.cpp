@@ -68,7 +68,6 @@ void LevelControl::OnDispose() {
     MsgDispatcher::RemoveEventListener(GameFramework::GlobalEventType::GamePause,
                                        Bind<&LevelControl::OnGamePause>(this));
     SaveRestartNumRecode();
-    SetIsOncePassLv(false);
     Drop();
 }
 
@@ -227,8 +226,12 @@ void LevelControl::LoseLevel(bool isTimeOut) {
     ShowLost(RulesOf(curLevelModelType).lost, isTimeOut);
 }
 
+void LevelControl::EndFirstTry() {
+    if (Mode().IsOnPath() && CurLevelIndex() >= CurMaxLevelIndex()) SetIsOncePassLv(false);
+}
+
 void LevelControl::GameFail() {
-    if (Mode().IsOnPath()) SetIsOncePassLv(false);
+    EndFirstTry();
     ShowLost(RulesOf(curLevelModelType).givenUp, false);
 }
 
@@ -293,10 +296,7 @@ void LevelControl::SkipLevel() {
 
 // --- replays and points ---
 
-bool LevelControl::IsReplayAddCup() {
-    const std::vector<int>& levels = replayAddCupLvs();
-    return Contains(levels, CurModelLevelIndex());
-}
+bool LevelControl::IsReplayAddCup() { return Contains(replayAddCupLvs(), CurModelLevelIndex()); }
 ItemType LevelControl::GetReplayProp() {
     return IsReplayAddCup() || RandomHelper::Random(0, 1) == 0 ? ItemType::AddTap : ItemType::AddCup;
 }

@@ -83,6 +83,8 @@ public:
     /// The steps have run out.
     void GameRelive(int = 0);
     void GameRelive_TimeOut();
+    /// The level that is played was begun anew or is left. Only the newest one has a crown to lose.
+    void EndFirstTry();
     /// The player doesn't want to go on with a lost level.
     void GameFail();
 

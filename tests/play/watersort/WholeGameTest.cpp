@@ -1,6 +1,8 @@
 // The water-sort game as a person plays it, from the launcher on.
 #include "games/watersort/data/ConfigMgr.h"
-#include "tests/play/watersort/Player.h"
+#include "games/watersort/data/Lists.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
 
@@ -132,6 +134,34 @@ TEST(WaterSort, ThirtyLevelsInARow) {
         ASSERT_TRUE(player.TakeCoins()) << player.Errors();
     }
     EXPECT_EQ(Player::Levels().oncePassLv(), firstTries);
+    EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(WaterSort, EachLevelHasItsOwnCrown) {
+    Regular player(31);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    const auto start = [&](int level) {
+        HomeMenuUICtrl::Instance().curSelectLevelIndex = level;
+        return player.StartLevel() && Player::Levels().CurLevelIndex() == level;
+    };
+    const auto leave = [&] {
+        return player.TapWhenReady("MainFunUI/btnSetting") && player.TapWhenReady("SettingUI/btnExitGame") &&
+               player.BackHome();
+    };
+    const auto winsCrown = [&](int level) {
+        Player::Levels().QucickPassGM();
+        EXPECT_TRUE(player.TakeCoins()) << player.Errors();
+        return Contains(Player::Levels().oncePassLv(), level);
+    };
+    ASSERT_TRUE(start(30) && leave() && start(31)) << player.Errors();
+    EXPECT_TRUE(winsCrown(31)) << "an older one was left";
+    ASSERT_TRUE(start(32) && leave() && start(32)) << player.Errors();
+    EXPECT_FALSE(winsCrown(32)) << "it was left itself";
+    ASSERT_TRUE(start(33) && player.Tap("btnRestart") && player.WaitForBoard()) << player.Errors();
+    Player::Levels().SkipLevel();
+    ASSERT_TRUE(player.TakeCoins() && start(34)) << player.Errors();
+    EXPECT_TRUE(winsCrown(34)) << "the one before was begun anew, then skipped";
+    EXPECT_FALSE(Contains(Player::Levels().oncePassLv(), 33));
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -160,8 +160,8 @@ void MainFunUICtrl::RestartLevel(std::function<void()> afterRestart, bool showAd
         level.RecodeCurRestartNum();
         if (MainFunUI* screen = mainFunUI()) screen->ShowSkinBtnShow();
         ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
-        level.SetIsOncePassLv(false);
     }
+    level.EndFirstTry();
     if (!Mode().RefillsTubes()) CupCtrl::Instance().cupMaxSort = 0;
     if (!showAd) return AfterRestartTimeCount();
     ads.ShowInsertAD(true, false);

@@ -247,10 +247,9 @@ void SettingUI::LeaveGame() {
 
 void SettingUI::ExitLevel() {
     LevelControl& level = LevelControl::I();
-    if (level.Mode().IsOnPath()) {
-        if (level.CurLevelIndex() == level.CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
-        level.SetIsOncePassLv(false);
-    }
+    if (level.Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
+        SpecialGiftUIControl::I().CountReplay();
+    level.EndFirstTry();
     AdControl::I().HideBanner();
     AdControl::I().ReportGameQuit();
     level.ExitModel(true, false);

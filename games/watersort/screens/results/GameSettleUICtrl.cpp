@@ -42,6 +42,7 @@ void GameSettleUICtrl::GameSettleInit() {
               (isSkipLevel ? "True" : "False"));
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     if (!isSkipLevel) RecordFirstTry();
+    levels.SetIsOncePassLv(true);  // from here on it speaks of the next level
     if (const LevelConfig* level = levels.curLevelConfig; level && level->Difficult != 0)
         TaskControl::I().SetComSpecialLvNum(TaskControl::I().ComSpecialLvNum() + 1);
 }
@@ -53,7 +54,6 @@ void GameSettleUICtrl::RecordFirstTry() {
         CLog::Log("InstanceLevelItems!!!:" + std::to_string(levels.CurLevelIndex() - 1));
         if (!levels.IsHaveShowOncePassPop()) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::FirstPassFlagUI);
     }
-    levels.SetIsOncePassLv(true);
     RankControl::I().AddPlayerScore(levels.curLvGetScore());
 }
 
