@@ -31,6 +31,11 @@ void ForEach(const std::vector<Ref<CupItemCtrl>>& cups, F&& change) {
         if (cup) change(*cup);
 }
 
+const Tube& LayersOf(const Column& column) {
+    return CupCtrl::Instance().levelDataRecoder.TubeAt(column.cupItemData.index);
+}
+int RoomIn(const Column& column) { return column.cupItemData.waterNum - static_cast<int>(LayersOf(column).size()); }
+
 }  // namespace
 
 // --- questions ---
@@ -96,18 +101,16 @@ void CupItemControl::PutDownSelected() {
 }
 
 /// Layers that can only be pushed to and fro between tubes of their colour lead nowhere.
-bool CupItemControl::LeadsOn(const CupItemCtrl& from, const CupItemCtrl& to) const {
-    const LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
-    const Tube &source = record.TubeAt(from.cupItemData.index), &target = record.TubeAt(to.cupItemData.index);
-    if (source.empty() || record.IsTubeFullOneColour(&from)) return false;
+bool CupItemControl::LeadsOn(const Column& from, const Column& to) const {
+    const Tube &source = LayersOf(from), &target = LayersOf(to);
+    if (source.empty() || IsFullOneColour(source, from.cupItemData.waterNum)) return false;
     if (target.empty()) return !IsPure(source);
     const int run = RunLength(source), colour = RunColour(source);
-    if (RunColour(target) != colour || to.CurCanReceiveNum() < 1) return false;
-    if (to.CurCanReceiveNum() >= run || IsPure(target)) return true;
-    int room = 0;  // several tubes may take the run between them
-    for (const auto& cup : cupItemCtrls)
-        if (cup && cup != &from && RunColour(record.TubeAt(cup->cupItemData.index)) == colour)
-            room += cup->CurCanReceiveNum();
+    if (RunColour(target) != colour || RoomIn(to) < 1) return false;
+    if (RoomIn(to) >= run || IsPure(target)) return true;
+    int room = 0;  // several may take the run between them
+    for (const Ref<Column>& column : Columns())
+        if (column && column != &from && RunColour(LayersOf(*column)) == colour) room += RoomIn(*column);
     return room >= run;
 }
 
@@ -124,16 +127,17 @@ bool CupItemControl::CanCompleteOne() const {
     int capacity = std::numeric_limits<int>::max();
     for (const Tube& tube : CupCtrl::Instance().levelDataRecoder.curCupDatas)
         layers.insert(layers.end(), tube.begin(), tube.end());
-    for (const auto& cup : cupItemCtrls)
-        if (cup) capacity = std::min(capacity, cup->cupItemData.waterNum);
+    for (const Ref<Column>& column : Columns())
+        if (column) capacity = std::min(capacity, column->cupItemData.waterNum);
     return HasWholeColour(layers, capacity);
 }
 
 std::optional<IStep> CupItemControl::GetNextStep() const {
     if (!CanCompleteOne()) return {};
-    for (size_t from = 0; from < cupItemCtrls.size(); ++from)
-        for (size_t to = 0; to < cupItemCtrls.size(); ++to)
-            if (from != to && cupItemCtrls[from] && cupItemCtrls[to] && LeadsOn(*cupItemCtrls[from], *cupItemCtrls[to]))
+    const std::vector<Ref<Column>> columns = Columns();
+    for (size_t from = 0; from < columns.size(); ++from)
+        for (size_t to = 0; to < columns.size(); ++to)
+            if (from != to && columns[from] && columns[to] && LeadsOn(*columns[from], *columns[to]))
                 return IStep{static_cast<int>(from), static_cast<int>(to)};
     return {};
 }

@@ -83,7 +83,7 @@ private:
         int index = 0, slot = 0;
         std::string waters;
     };
-    bool LeadsOn(const CupItemCtrl& from, const CupItemCtrl& to) const;
+    bool LeadsOn(const Column& from, const Column& to) const;
     void OnEndlessCupSpawned(SceneObject* object, const InsertedCup& request);
     /// Places the tubes anew and keeps a place free for one with that number; none for -1.
     InsertedCup LayOutRows(int reserved);

@@ -91,6 +91,7 @@ TEST(WaterSortSticks, PropsAndRestart) {
         return board;
     };
 
+    EXPECT_TRUE(Player::Cups().itemControl.GetNextStep()) << "found among skewers as among tubes";
     const IStep first = Player::Way().front();
     ASSERT_TRUE(player.TapTube(first.from));
     player.Wait(0.3f);

@@ -87,6 +87,57 @@ TEST_F(RecordTest, ReshuffleKeepsLayersAndShowsThem) {
     ExpectViewsMatch();
 }
 
+/// What a tap can do, also where it leads nowhere: as many layers as fit.
+std::vector<Tubes> BoardsAfterAPour(const Tubes& board, int capacity) {
+    std::vector<Tubes> boards;
+    for (size_t from = 0; from < board.size(); ++from)
+        for (size_t to = 0; to < board.size(); ++to) {
+            const int room = capacity - static_cast<int>(board[to].size());
+            if (from == to || room < 1 || board[from].empty() || IsFullOneColour(board[from], capacity) ||
+                (!board[to].empty() && RunColour(board[to]) != RunColour(board[from])))
+                continue;
+            Apply(boards.emplace_back(board), {static_cast<int>(from), static_cast<int>(to),
+                                               std::min(room, RunLength(board[from])), RunColour(board[from])});
+        }
+    return boards;
+}
+
+bool CanBeWon(const Tubes& board, int capacity, std::set<Tubes>& seen) {
+    if (IsSorted(board, capacity)) return true;
+    if (!seen.insert(board).second) return false;
+    const auto next = BoardsAfterAPour(board, capacity);
+    return std::any_of(next.begin(), next.end(), [&](const Tubes& after) { return CanBeWon(after, capacity, seen); });
+}
+
+/// "No moves left" is said where no next step is found and no tube is empty.
+TEST_F(RecordTest, WhereNoStepIsLeftNothingCouldBeWon) {
+    const int capacity = level.cupWaterNum;
+    std::minstd_rand dice(1);
+    int ends = 0;
+    Load(Tubes(8));
+    for (int deal = 0; deal < 600; ++deal) {
+        Tube layers;
+        for (int colour : {1, 1, 1, 1, 2, 3, 4}) layers.insert(layers.end(), static_cast<size_t>(capacity), colour);
+        std::shuffle(layers.begin(), layers.end(), dice);
+        Tubes board(8);
+        for (size_t i = 0; i < layers.size(); ++i) board[i / static_cast<size_t>(capacity)].push_back(layers[i]);
+        for (int pours = 0; pours < 200 && !IsSorted(board, capacity); ++pours) {
+            Board().levelDataRecoder.UpdateLevelDatas(board);
+            const bool hasEmpty = std::any_of(board.begin(), board.end(), [](const Tube& tube) { return tube.empty(); });
+            if (!hasEmpty && !Board().itemControl.GetNextStep()) {
+                std::set<Tubes> seen;
+                ASSERT_FALSE(CanBeWon(board, capacity, seen)) << "deal " << deal;
+                ++ends;
+                break;
+            }
+            const auto next = BoardsAfterAPour(board, capacity);
+            ASSERT_FALSE(next.empty()) << "it says so, too";
+            board = next[dice() % next.size()];
+        }
+    }
+    EXPECT_GT(ends, 300);
+}
+
 TEST_F(RecordTest, ATubeThatAReshuffleCompletesGetsItsCap) {
     Load({{1, 1, 1, 2}, {1}, {2, 2, 2}, {}});
     Tap(0);
