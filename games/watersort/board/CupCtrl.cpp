@@ -82,10 +82,7 @@ void CupCtrl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, i
 
 // --- from a completed tube to the result ---
 
-void CupCtrl::AddInComingCups(int index) {
-    const bool isIn = Contains(curInComingCups, index);
-    if (!isIn) curInComingCups.push_back(index);
-}
+void CupCtrl::AddInComingCups(int index) { AddOnce(curInComingCups, index); }
 
 void CupCtrl::RemoveCoimingCups(int index) { std::erase(curInComingCups, index); }
 

@@ -242,8 +242,7 @@ bool CupItemCtrl::ShowCompletion() {
         m_cupItem->ShowComState();
         return false;
     }
-    const std::vector<int>& completing = board.curInComingCups;
-    if (Contains(completing, cupItemData.index)) return false;
+    if (Contains(board.curInComingCups, cupItemData.index)) return false;
     board.AddInComingCups(cupItemData.index);
     LevelControl::I().SetCurLevelcomCupNum(board.itemControl.GetCurComFillCup());
     if (isInitComState) {

@@ -123,8 +123,7 @@ std::string EndlessMode::GetNextLevelData() {
 }
 
 bool EndlessMode::CheckIsNeedRefreshDoub() const {
-    const std::vector<int>& withTube = MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels();
-    const bool hasTube = Contains(withTube, -1);
+    const bool hasTube = Contains(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), -1);
     const int tubes = static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());
     return RandomHelper::RandomPercent(Settings().endlessDoubR) &&
            tubes + !hasTube < Settings().endlessDoubLim && curComCupNum() + 1 >= Settings().endlessStartDoubR;

@@ -138,10 +138,7 @@ int OnlineRewardControl::GetCurStage() const {
                                           [this](int time) { return time <= CurDayOnlienTime(); })) - 1;
 }
 
-bool OnlineRewardControl::IsTaken(int stage) const {
-    const std::vector<int>& taken = CurAlreadGetStage();
-    return Contains(taken, stage);
-}
+bool OnlineRewardControl::IsTaken(int stage) const { return Contains(CurAlreadGetStage(), stage); }
 
 bool OnlineRewardControl::CheckHaveRewardGet() const {
     return static_cast<int>(CurAlreadGetStage().size()) < GetCurStage() + 1;

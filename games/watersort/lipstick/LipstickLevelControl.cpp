@@ -100,8 +100,7 @@ bool LipstickLevelControl::CheckModelStart() {
         CLog::Log(Format("CheckModelStart:{0}:{1}", one, other));
         return passed;
     };
-    const std::vector<int>& offeredOn = data.normalLevelIndex_today;
-    const bool isNew = !Contains(offeredOn, level);
+    const bool isNew = !Contains(data.normalLevelIndex_today, level);
     const int starts = Settings().lipstickLevelShowD, wins = Settings().lipstickLevelShowR;
     if (!test(IsAreadyUnlock(), IsAlreadyStart(), IsAreadyUnlock() && !IsAlreadyStart()) || !test(isNew, level, isNew) ||
         !test(data.todayStartNum, starts, data.todayStartNum < starts) ||

@@ -53,8 +53,7 @@ std::string AddCupItemControl::GetGrayTipStr() const {
 }
 
 bool AddCupItemControl::IsUsedHere() const {
-    const std::vector<int>& levels = Record().useAddCupLevels;
-    return Contains(levels, LevelControl::I().CurModelLevelIndex());
+    return Contains(Record().useAddCupLevels, LevelControl::I().CurModelLevelIndex());
 }
 
 void AddCupItemControl::RecodeAddCupLevel() { AddOnce(UseAddCupLevels(), LevelControl::I().CurModelLevelIndex()); }

@@ -64,9 +64,7 @@ void NewSkinControl::UseSkin(int id) {
     for (const Delegate<>& action : std::vector(refreshSkinActions)) action();
 }
 
-void NewSkinControl::AddRefreshSkinAction(Delegate<> action) {
-    AddOnce(refreshSkinActions, action);
-}
+void NewSkinControl::AddRefreshSkinAction(const Delegate<>& action) { AddOnce(refreshSkinActions, action); }
 void NewSkinControl::RemoveRefreshSkinAction(const Delegate<>& action) { std::erase(refreshSkinActions, action); }
 
 // --- the shop ---
@@ -132,10 +130,7 @@ void NewSkinControl::TakeOldRecord() {
     if (const int id = old.*used[skinType]; exists(id)) Data().curUseSkinId = id;
 }
 
-bool NewSkinControl::CheckIsUnlock(int id) const {
-    const std::vector<int>& own = Data().curUnlockSkinIds;
-    return Contains(own, id);
-}
+bool NewSkinControl::CheckIsUnlock(int id) const { return Contains(Data().curUnlockSkinIds, id); }
 
 void NewSkinControl::AddUnlockSkinId(int id) {
     if (id > 0 && !CheckIsUnlock(id)) Data().curUnlockSkinIds.push_back(id);

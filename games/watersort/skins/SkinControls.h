@@ -72,7 +72,7 @@ public:
     int curResId() const;
     void UseSkin(int id);
     /// Runs whenever another skin is chosen; the same action is kept once.
-    void AddRefreshSkinAction(Delegate<> action);
+    void AddRefreshSkinAction(const Delegate<>& action);
     void RemoveRefreshSkinAction(const Delegate<>& action);
 
     // --- the shop ---

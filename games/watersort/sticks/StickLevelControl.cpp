@@ -11,6 +11,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/CircleListMono.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -132,8 +133,8 @@ void StickLevelControl::ExitModel(bool backHome, bool) {
     level.SetCurLevelModelType(LevelModelType::None);
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);
     AdControl::I().ReportGameQuit();
+    if (IsWindowOpen("StickModelLevelUI")) return;
     auto& windows = GameFramework::UIModule::I();
-    if (windows.GetUI("StickModelLevelUI")) return;
     windows.CloseAllNow();
     windows.Open("DrombPuzzle.UI.MainMenu", "StickModelLevelUI", Args::Of(true));
 }

@@ -1,14 +1,13 @@
 #include "games/watersort/sticks/StickModelLevelUI.h"
 
 #include "framework/ui/OptionalParts.h"
-#include "framework/ui/UIModule.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeTypes.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 
@@ -62,9 +61,7 @@ void StickModelLevelUI::RefreshBtnGotoShow(bool show, bool interactable) {
 
 void StickModelLevelUI::GoBack() {
     if (std::exchange(isLeaving, true)) return;
-    auto& windows = GameFramework::UIModule::I();
-    if (!windows.GetUI("HomeMenuUI"))
-        windows.Open(ProcessControl::I().homeMenuUI_NameSpace(), "HomeMenuUI", Args::Of(false, PageType::HomePage));
+    if (!IsWindowOpen("HomeMenuUI")) OpenWindow("HomeMenuUI", Args::Of(false, PageType::HomePage));
     CloseSelf();
 }
 

@@ -62,8 +62,7 @@ void TitleItem::RefreshSelect() {
 void TitleItem::RefreshShowContent(int openedTitle, bool animate) {
     constexpr float Folded = 120, Unfolded = 240;
     const bool isOpen = title->titleID == openedTitle;
-    const std::vector<int>& fresh = Titles().needShowRedPointIDs;
-    objRedPoint->SetActive(Contains(fresh, title->titleID));
+    objRedPoint->SetActive(Contains(Titles().needShowRedPointIDs, title->titleID));
     objContent->SetActive(isOpen);
     btnShow->SetLocalScale({1, isOpen ? -1.f : 1.f, 1});
     const Vec2 size(gameObject->Size().x, isOpen ? Unfolded : Folded);

@@ -138,7 +138,7 @@ TEST(WaterSort, ThirtyLevelsInARow) {
 }
 
 TEST(WaterSort, EachLevelHasItsOwnCrown) {
-    Regular player(31);
+    Regular player(21);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
     const auto start = [&](int level) {
         HomeMenuUICtrl::Instance().curSelectLevelIndex = level;
@@ -153,15 +153,15 @@ TEST(WaterSort, EachLevelHasItsOwnCrown) {
         EXPECT_TRUE(player.TakeCoins()) << player.Errors();
         return Contains(Player::Levels().oncePassLv(), level);
     };
-    ASSERT_TRUE(start(30) && leave() && start(31)) << player.Errors();
-    EXPECT_TRUE(winsCrown(31)) << "an older one was left";
-    ASSERT_TRUE(start(32) && leave() && start(32)) << player.Errors();
-    EXPECT_FALSE(winsCrown(32)) << "it was left itself";
-    ASSERT_TRUE(start(33) && player.Tap("btnRestart") && player.WaitForBoard()) << player.Errors();
+    ASSERT_TRUE(start(20) && leave() && start(21)) << player.Errors();
+    EXPECT_TRUE(winsCrown(21)) << "an older one was left";
+    ASSERT_TRUE(start(22) && leave() && start(22)) << player.Errors();
+    EXPECT_FALSE(winsCrown(22)) << "it was left itself";
+    ASSERT_TRUE(start(23) && player.TapWhenReady("btnRestart") && player.WaitForBoard()) << player.Errors();
     Player::Levels().SkipLevel();
-    ASSERT_TRUE(player.TakeCoins() && start(34)) << player.Errors();
-    EXPECT_TRUE(winsCrown(34)) << "the one before was begun anew, then skipped";
-    EXPECT_FALSE(Contains(Player::Levels().oncePassLv(), 33));
+    ASSERT_TRUE(player.TakeCoins() && start(24)) << player.Errors();
+    EXPECT_TRUE(winsCrown(24)) << "the one before was begun anew, then skipped";
+    EXPECT_FALSE(Contains(Player::Levels().oncePassLv(), 23));
     EXPECT_EQ(player.Errors(), "");
 }
 

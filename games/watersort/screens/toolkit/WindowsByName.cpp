@@ -25,6 +25,6 @@ GameFramework::BaseUI* OpenWindow(const std::string& className, Args args) {
     return space.empty() ? nullptr : GameFramework::UIModule::I().Open(space, className, std::move(args));
 }
 
-bool IsWindowOpen(const std::string& className) { return GameFramework::UIModule::I().GetUI(className) != nullptr; }
+bool IsWindowOpen(std::string_view className) { return GameFramework::UIModule::I().GetUI(className) != nullptr; }
 
 }  // namespace DrombPuzzle

@@ -13,6 +13,6 @@ namespace DrombPuzzle {
 bool HasWindow(const std::string& className);
 /// Null, and nothing opens, for a window that isn't there.
 GameFramework::BaseUI* OpenWindow(const std::string& className, Args args = {});
-bool IsWindowOpen(const std::string& className);
+bool IsWindowOpen(std::string_view className);
 
 }  // namespace DrombPuzzle
