@@ -230,14 +230,16 @@ TEST(WaterSortCalendar, AnOpenCalendarTurnsToTheNewDayAndToPastMonths) {
 
     player.SetClock(DateTime::Of(2027, 2, 3, 12).Ms());
     EXPECT_TRUE(player.WaitUntil([&] { return shows(" 3"); }, 4)) << player.TextOf("texStart");
-    for (const bool videos : {false, true}) {
+    for (const bool videos : {true, false}) {
         ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos); });
         GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
         ASSERT_TRUE(player.TapWhenReady("btnPre"));
         EXPECT_EQ(player.Find("TrophyChallUI")->FindDeep("btnStart")->Active(), !videos)
             << "days of other months ask for a video where there are any";
-        ASSERT_TRUE(player.TapWhenReady("btnNext"));
+        if (videos) ASSERT_TRUE(player.TapWhenReady("btnNext"));
     }
+    ASSERT_TRUE(player.TapWhenReady("TrophyChallUI/btnStart") && player.WaitForBoard()) << player.Errors();
+    EXPECT_EQ(TrophyLevelCtrl::I().curSelectData.month, 1);
     EXPECT_EQ(player.Errors(), "");
 }
 
