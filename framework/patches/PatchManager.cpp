@@ -121,6 +121,11 @@ std::pair<const PatchElement*, const PatchManifest*> PatchManager::Find(std::str
     return {};
 }
 
+bool PatchManager::Lists(std::string_view bundleName) const {
+    const std::string name = Lower(bundleName);
+    return App.Lists(name) || Find(name).first;
+}
+
 BundleAssetInfo PatchManager::GetAssetBundleInfo(std::string_view bundleName) {
     const std::string name = bundleName == AppSetting::MineGameName() ? std::string(bundleName) : Lower(bundleName);
     Note("GetAssetBundleInfo" + name);

@@ -68,6 +68,7 @@ public:
     Event<const CoverPatchOverEventArgs&> CoverPatchOver;
 
     // --- IBundleServices ---
+    bool Lists(std::string_view bundleName) const override;
     /// Compares the downloaded file with its digest. One that doesn't fit is no file of the game's.
     bool CheckContentIntegrity(std::string_view bundleName) override;
     BundleAssetInfo GetAssetBundleInfo(std::string_view bundleName) override;

@@ -31,6 +31,8 @@ struct RawAssetInfo {
 class IBundleServices {
 public:
     virtual ~IBundleServices() = default;
+    /// Whether the game has it. For what only some games have: the other questions log what is missing.
+    virtual bool Lists(std::string_view bundleName) const = 0;
     virtual bool CheckContentIntegrity(std::string_view bundleName) = 0;
     virtual BundleAssetInfo GetAssetBundleInfo(std::string_view bundleName) = 0;
     virtual RawAssetInfo GetRawAssetInfo(std::string_view assetName) = 0;
@@ -41,6 +43,9 @@ public:
 /// Answers from one bundle list whose files lie below one folder.
 class ListedBundleServices : public IBundleServices {
 public:
+    bool Lists(std::string_view bundleName) const override {
+        return manifest && manifest->ContainsByBundleName(bundleName);
+    }
     bool CheckContentIntegrity(std::string_view) override { return true; }
     BundleAssetInfo GetAssetBundleInfo(std::string_view bundleName) override;
     RawAssetInfo GetRawAssetInfo(std::string_view assetName) override;
@@ -59,9 +64,7 @@ class StreamingBundleServices : public ListedBundleServices {
 public:
     /// Throws on a broken list.
     void ReadStreamingPatchManifest(std::string_view text) { manifest.emplace(text); }
-    bool CheckHaveLocalAsset(std::string_view bundleName) override {
-        return manifest && manifest->ContainsByBundleName(bundleName);
-    }
+    bool CheckHaveLocalAsset(std::string_view bundleName) override { return Lists(bundleName); }
 
 protected:
     std::string Root() const override;

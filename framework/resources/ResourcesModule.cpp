@@ -26,7 +26,7 @@ void ResourcesModule::Init(const Args&) {
     if (m_Initialized) return InitOver();
     ResLoadHelper::CheckUseRightResLoad();
     m_Initialized = true;
-    if (bundleServices && !bundleServices->GetAssetBundleInfo(AppSetting::FirstPackName).LocalPath.empty()) {
+    if (bundleServices && bundleServices->Lists(AppSetting::FirstPackName)) {
         starting = true;
         scope.Start(LoadFirstPack());
         return;

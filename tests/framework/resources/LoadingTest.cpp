@@ -288,6 +288,16 @@ TEST(Loading, ShortNames) {
     }
 }
 
+/// Few games have one.
+TEST(Loading, AMissingFirstPackIsNoNewsAMissingBundleIs) {
+    TestGame game;
+    LogCapture log;
+    ASSERT_TRUE(game.Start());
+    EXPECT_FALSE(log.Has("Not found element in patch manifest")) << log.Text();
+    game.Load("ui/coin");
+    EXPECT_TRUE(log.Has("Not found element in patch manifest : ui/coin.engine3d"));
+}
+
 TEST(Loading, FirstPackCarriesOtherBundles) {
     TestGame game;
     game.Add("firstpack.engine3d", {"pack/main.txt", "ui/coin.txt"});
