@@ -50,7 +50,7 @@ void GameDataVersionMgr::AddGameVer(const std::string& dataKey) {
 
 int GameDataVersionMgr::LocalVersion(const std::string& dataKey) const {
     const GameDataVersion* found = localVersions.Find(dataKey);
-    return found ? found->versionNumber : -1;
+    return found ? found->versionNumber : neverSaved;
 }
 
 void GameDataVersionMgr::SetVersion(const std::string& dataKey, int version) { localVersions.Put(dataKey, {dataKey, version}); }
@@ -70,7 +70,7 @@ void GameDataVersionMgr::Sent(const std::vector<std::string>& dataKeys) {
     const size_t before = savesOnTheWay.size();
     for (const std::string& key : dataKeys) {
         const int* server = serverVersions.Find(key);
-        const int arrived = (server ? *server : -1) + 1, local = LocalVersion(key);
+        const int arrived = (server ? *server : neverSaved) + 1, local = LocalVersion(key);
         if (local <= arrived) continue;
         savesOnTheWay[key] = local - arrived;
         SetVersion(key, arrived);
@@ -110,7 +110,7 @@ void GameDataVersionMgr::RebuildVersions() {
     for (const auto& [key, version] : before) isNewHere &= version.versionNumber < 0;
     for (const std::string& key : DataManagerPool::SyncedKeys()) {
         const GameDataVersion* known = before.Find(key);
-        SetVersion(key, isNewHere ? neverCame : known ? known->versionNumber : -1);
+        SetVersion(key, isNewHere ? neverCame : known ? known->versionNumber : neverSaved);
     }
     for (const auto& model : DataManagerPool::Synced())
         if (model->joinsServers) SetVersion(model->DataKey(), neverCame);
@@ -141,10 +141,13 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     TakeOverFiles();
     // Whether what the game holds was played here before he logged in.
     const bool isHis = GlobalData::IsSynLocalData == 0 && (lastUser.empty() || lastUser == userId);
+    const bool isNew = isHis && newPlayer;
     // The server calls a player new only once, and that answer may have been lost. Then its versions tell.
-    const bool mayBeNew = isHis && lastUser.empty() && !newPlayer && !forceDownload;
-    login = {forceDownload, isHis && (newPlayer || mayBeNew), mayBeNew};
-    if (isHis && newPlayer) {
+    const bool mayBeNew = isHis && !newPlayer && lastUser.empty() && !forceDownload;
+    using enum LoginKind;
+    login = {.kind = forceDownload ? Forced : isNew ? NewPlayer : mayBeNew ? MaybeNew : Usual,
+             .bringsAlong = isNew || mayBeNew};
+    if (isNew) {
         LoginSyncReport::ReportLoginFocusUpload();
         engine::Log::Warning("GameData:强制上传数据");
     } else if ((userChanged || forceDownload) && !mayBeNew) {
@@ -155,7 +158,7 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     countedBefore = localVersions;
     LoadUserVersions(userId);
     serverVersions.Clear();
-    if (isHis && newPlayer) BringAlong();
+    if (isNew) BringAlong();
     sync = Sync::AwaitsVersions;
     ExpectAnswer();
     HttpManager::Instance().RequestAllDataVersions();
@@ -196,7 +199,7 @@ void GameDataVersionMgr::EndAs(Sync end) {
     waiting.Stop();
     sync = end;
     // The server may lack what the player brought along: it is saved and counted once more, in the name of his account.
-    if (login.isForceUpload && end == Sync::Closed) SaveRecordsAgain();
+    if (login.bringsAlong && end == Sync::Closed) SaveRecordsAgain();
     login = {};
     downloadKeys.clear();
     uploadKeys.clear();
@@ -221,7 +224,7 @@ void GameDataVersionMgr::ReceiveServerVersions(const VersionMap& versions) {
     if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
     if (sync != Sync::AwaitsVersions) return LearnWhatArrived(versions);
     serverVersions = versions;
-    if (login.mayBeNew) BringAlong();
+    if (login.kind == LoginKind::MaybeNew) BringAlong();
     CompareVersions();
 }
 
@@ -229,19 +232,17 @@ void GameDataVersionMgr::CompareVersions() {
     downloadKeys.clear();
     uploadKeys.clear();
     for (const auto& [key, version] : serverVersions) {
-        if (!login.isFocusUpdate && LocalVersion(key) >= version) continue;
+        if (WhoWins(login.kind, LocalVersion(key), version) != Winner::Server) continue;
         downloadKeys.push_back(key);
-        if (localVersions.Has(key) && LocalVersion(key) == -1) SetVersion(key, neverCame);
+        if (localVersions.Has(key) && LocalVersion(key) == neverSaved) SetVersion(key, neverCame);
     }
     for (const auto& [key, local] : localVersions) {
+        if (login.bringsAlong) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
         const int* server = serverVersions.Find(key);
-        if (!server && local.versionNumber == neverCame) SetVersion(key, 0);  // there was none: this one counts
-        if (login.isForceUpload) CLog::Warning("GameData:触发老用户数据绑定,强制上传本地数据");
-        // What he brings along goes even where the versions are the same. But his first login may have broken off, and
-        // what he has played elsewhere since is newer.
-        const int own = local.versionNumber + (login.isForceUpload ? 1 : 0);
-        // With a forced download the device's record is the one that shall go.
-        if (!server || (*server < own && !login.isFocusUpdate)) uploadKeys.push_back(key);
+        if (WhoWins(login.kind, local.versionNumber, server ? std::optional(*server) : std::nullopt) != Winner::Device)
+            continue;
+        uploadKeys.push_back(key);
+        if (local.versionNumber == neverCame) SetVersion(key, 0);  // there was none: this one counts
     }
     SaveVersions();
     StartTransfer();
@@ -276,7 +277,7 @@ void GameDataVersionMgr::StrikeUnsaved() {
     std::erase_if(uploadKeys, [&](const std::string& key) {
         const bool waits = queue && queue->IsWaiting(key);
         if (!waits) CLog::GameModelLog("GameData:[" + key + "] has nothing to upload");
-        if (!waits) SetVersion(key, -1);  // one that begins on another device must come here
+        if (!waits) SetVersion(key, neverSaved);  // one that begins on another device must come here
         return !waits;
     });
     if (uploadKeys.empty()) CheckSyncDone();
@@ -305,7 +306,7 @@ void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
         return CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
     DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
     if (sync == Sync::Transfers) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
-    if (item.versionNumber == -1) return CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, -1));
+    if (item.versionNumber == neverSaved) return CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, item.versionNumber));
     serverVersions.Put(item.dataKey, item.versionNumber);
     if (localVersions.Has(item.dataKey)) SetVersion(item.dataKey, item.versionNumber);
 }
@@ -332,7 +333,7 @@ void GameDataVersionMgr::ReceiveUploadVersions(const VersionMap& versions) {
 
 void GameDataVersionMgr::CheckSyncDone() {
     if (!downloadKeys.empty() || !uploadKeys.empty()) return;
-    if (login.isForceUpload) {
+    if (login.bringsAlong) {
         CLog::ReleaseLog("Login:账号数据同步 强制上传数据完成，把本地数据标识成无法再次绑定");
         GlobalData::IsSynLocalData = 1;
     }

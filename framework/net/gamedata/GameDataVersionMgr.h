@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/net/gamedata/LoginRules.h"
 #include "framework/net/http/HttpProtocol.h"
 
 namespace GameFramework {
@@ -6,14 +7,14 @@ namespace GameFramework {
 /// How often a record was saved; the higher number is the newer text, here or on the server.
 struct GameDataVersion {
     std::string dataKey;
-    int versionNumber = -1;
+    int versionNumber = neverSaved;
     FIELDS(dataKey, versionNumber)
 };
 
 /// A record as the server sent it.
 struct PlayerDataItem {
     std::string dataKey, JsonData;
-    int versionNumber = -1;
+    int versionNumber = neverSaved;
 };
 
 /// Counts the saves of every synced record, and brings device and server to the same state when a player logs in:
@@ -53,18 +54,17 @@ public:
     void ReceivePlayerData(const std::vector<PlayerDataItem>& items);
     void ReceiveUploadVersions(const Net::Http::VersionMap& versions);
 
-    /// -1 for a record that was never saved.
+    /// `neverSaved` also for a record that isn't this game's.
     int LocalVersion(const std::string& dataKey) const;
 
 private:
     /// How far the last login has come. One that is closed takes no answers any more.
     enum class Sync { None, AwaitsVersions, Transfers, Worked, Closed };
-    /// What it does besides exchanging what is older. Nothing of it outlasts the sync.
+    /// Nothing of it outlasts the sync.
     struct Login {
-        bool isFocusUpdate = false;  // every record of the server counts, however old
-        bool isForceUpload = false;  // what the device has goes to the account
-        bool mayBeNew = false;       // ... as far as the server's versions don't name it
-        bool sentAgain = false;      // what hadn't arrived; a server that takes nothing must not keep the player waiting
+        LoginKind kind = LoginKind::Usual;
+        bool bringsAlong = false;  // what was played here without an account; once it is there, no later login does
+        bool sentAgain = false;    // what hadn't arrived; a server that takes nothing must not keep the player waiting
     };
 
     void SaveVersions();
@@ -89,10 +89,6 @@ private:
     void ExpectAnswer();
     Routine GiveUpWithoutAnswer();
     void SetVersion(const std::string& dataKey, int version);
-
-    /// The version of a record that the player has on the server alone, or may have. What he begins anew in its place
-    /// isn't counted, as it must not seem newer.
-    static constexpr int neverCame = -2;
 
     OrderedMap<std::string, GameDataVersion> localVersions, countedBefore;  // now, and before the login
     Net::Http::VersionMap serverVersions;
