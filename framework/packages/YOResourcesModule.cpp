@@ -7,7 +7,6 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/packages/NewResLoadHelper.h"
-#include "framework/resources/ResourceHooks.h"
 #include "framework/resources/VersionMondule.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -213,9 +212,8 @@ std::string YOResourcesModule::GetBundleName(const std::string& location) const 
 
 void FillPackageHooks() {
     const auto module = [] { return GameFrameEntry::HaveModule<YOResourcesModule>(); };
-    appHooks.loadGameScene = [fromBundles = appHooks.loadGameScene](const std::string& scene) {
-        if (!AppSetting::UseNewRes) return fromBundles(scene);
-        NewResLoadHelper::LoadScene(scene, [scene](const AssetHandle&) { CheckGameScene(scene); });
+    appHooks.loadSceneFromPackage = [](const std::string& scene, const std::function<void()>& loaded) {
+        NewResLoadHelper::LoadScene(scene, [loaded](const AssetHandle&) { loaded(); });
     };
     appHooks.loadFromPackage = [](const std::string& location, std::function<void(std::shared_ptr<void>)> loaded) {
         NewResLoadHelper::LoadAsset(location, std::move(loaded));

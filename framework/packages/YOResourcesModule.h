@@ -88,7 +88,7 @@ private:
     bool starting = false;
 };
 
-/// Connects the package road with the layers that ask for it. Once at start-up, after `FillResourceHooks`.
+/// Connects the package road with the layers that ask for it. Once at start-up.
 void FillPackageHooks();
 
 }  // namespace GameFramework

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/resources/AssetbundleModule.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
@@ -12,15 +13,15 @@ namespace GameFramework {
 using Resources::ResourcesInfo;
 using Resources::ResourcesModule;
 
-void CheckGameScene(const std::string& scene) {
-    if (Scenes::ActiveName() != scene && !GameFrameEntry::GameMenuSceneName.empty())
-        GameFrameEntry::BackToGameGameMenu();
-}
-
 void FillResourceHooks() {
     appHooks.loadGameScene = [](const std::string& scene) {
-        GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene,
-                                                                [scene](ResourcesInfo*) { CheckGameScene(scene); });
+        const auto loaded = [scene] {
+            // A game that can't be shown leads back to the menu; the loader has said why.
+            if (Scenes::ActiveName() != scene && !GameFrameEntry::GameMenuSceneName.empty())
+                GameFrameEntry::BackToGameGameMenu();
+        };
+        if (AppSetting::UseNewRes) return appHooks.loadSceneFromPackage(scene, loaded);
+        GameFrameEntry::GetModule<ResourcesModule>()->LoadScene(scene, [loaded](ResourcesInfo*) { loaded(); });
     };
     appHooks.loadAssetBundle = [](const std::string& path, std::function<void(ResourcesInfo*)> loaded) {
         ResLoadHelper::LoadAsset(path, std::move(loaded));

@@ -100,7 +100,7 @@ struct AppHooks {
     Delegate<> resetConfigReader;   // ConfigRead::IsUserJsonUtility off
 
     // --- filled by the resource layer ---
-    Delegate<std::string> loadGameScene;  // out of the running game's bundles; unset: the engine looks for it alone
+    Delegate<std::string> loadGameScene;  // by the loader that is switched on; unset: the engine looks for it alone
     /// Looks for a patch before a game opens anything of its content; calls back once, at once where there is nothing to do.
     std::function<void(std::function<void()>)> updateContent = [](const std::function<void()>& ready) { ready(); };
     std::function<void(const std::string&, std::function<void(Resources::ResourcesInfo*)>)> loadAssetBundle =  // ResLoadHelper
@@ -110,7 +110,9 @@ struct AppHooks {
     std::function<void(const std::string&, std::function<void(std::function<SceneObject*()>)>)> openTemplate =  // kept open
         [](const std::string&, const std::function<void(std::function<SceneObject*()>)>& opened) { opened({}); };
     Delegate<std::vector<std::string>> closeTemplates;
-    /// With the package loader; what the callback gets keeps the asset.
+    // With the package loader. What the callback of an asset gets keeps it.
+    std::function<void(const std::string&, std::function<void()>)> loadSceneFromPackage =
+        [](const std::string&, const std::function<void()>& loaded) { loaded(); };
     std::function<void(const std::string&, std::function<void(std::shared_ptr<void>)>)> loadFromPackage =
         [](const std::string&, const std::function<void(std::shared_ptr<void>)>& loaded) { loaded(nullptr); };
     std::function<bool()> isWebPlayMode = [] { return false; };  // of the package loader

@@ -7,6 +7,7 @@
 #include "framework/packages/PatchManager.h"
 #include "framework/resources/ResLoadGroup.h"
 #include "framework/resources/ResLoadHelper.h"
+#include "framework/resources/ResourceHooks.h"
 #include "framework/tools/MD5Utils.h"
 #include "tests/framework/net/NetTest.h"
 #include "sdk/managers/AppInfoManager.h"
@@ -294,6 +295,7 @@ TEST_F(PackageTest, AGamesSceneComesOutOfItsPackageWhereThatLoaderIsOn) {
     ASSERT_TRUE(Start(EPlayMode::OfflinePlayMode));
     Scenes::SetSource(&PackageManager::BuildScene);
     AppSetting::UseNewRes = true;
+    FillResourceHooks();
     appHooks.loadGameScene("MineGameMain");
     EXPECT_TRUE(Until([] { return Scenes::ActiveName() == "MineGameMain"; })) << log.Text();
     EXPECT_TRUE(Scenes::Find("Hero"));
