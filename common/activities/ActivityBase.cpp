@@ -7,7 +7,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/ComFsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/ui/UIModule.h"
 

@@ -2,7 +2,7 @@
 
 #include "common/game/LevelMsg.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/ComFsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 

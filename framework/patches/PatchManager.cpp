@@ -2,7 +2,7 @@
 
 #include "engine/device/Files.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/ComFsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/net/download/DownloadManager.h"
 #include "framework/patches/PatchStates.h"

@@ -1,17 +1,7 @@
 #pragma once
-#include "framework/core/GameFrameEntry.h"
 #include "framework/core/machines/FsmManager.h"
 
 namespace GameFramework {
-
-namespace Fsm {
-/// The module of machines may have ended before, and has taken them along.
-template <class T>
-void EndMachine(Ref<IFsm<T>>& machine) {
-    auto* machines = GameFrameEntry::HaveModule<FsmManager>();
-    if (IFsm<T>* ended = std::exchange(machine, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
-}
-}  // namespace Fsm
 
 /// The one state machine of its holder; it ends with it.
 template <class T>

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/core/GameFrameModule.h"
+#include "framework/core/GameFrameEntry.h"
 #include "framework/core/machines/Fsm.h"
 #include "framework/core/pools/SteadyList.h"
 
@@ -56,5 +56,12 @@ private:
 
     SteadyList<FsmBase> fsms;
 };
+
+/// How an owner ends the machine that it keeps. The module may have ended before, and has taken it along.
+template <class T>
+void EndMachine(Ref<IFsm<T>>& machine) {
+    auto* machines = GameFrameEntry::HaveModule<FsmManager>();
+    if (IFsm<T>* ended = std::exchange(machine, nullptr).Get(); ended && machines) machines->DestroyFsm(ended);
+}
 
 }  // namespace GameFramework::Fsm

@@ -1,7 +1,7 @@
 #include "games/colourparking/flow/GameModeController.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/ComFsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"

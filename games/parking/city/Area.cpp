@@ -3,7 +3,6 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"

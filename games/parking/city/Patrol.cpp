@@ -2,7 +2,6 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/LoadHelper.h"
 #include "games/parking/city/BuildAreaControl.h"

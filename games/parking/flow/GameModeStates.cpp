@@ -1,7 +1,7 @@
 #include "games/parking/flow/GameModeStates.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/machines/ComFsmManager.h"
+#include "framework/core/machines/FsmManager.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
