@@ -40,6 +40,8 @@ public:
     bool StayInParkingArea() const {
         return where == Where::Standing || where == Where::Riding || where == Where::Driving;
     }
+    /// Has none yet, and none is kept for it.
+    bool NeedsSpot() const { return where < Where::ToSpot && !spot; }
     bool IsLeaving() const { return where == Where::ToExit; }
     /// Armed, the next `On_Swipe` or `On_Running` counts.
     void On_SwipeStart() { armed = true; }

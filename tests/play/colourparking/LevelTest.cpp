@@ -406,6 +406,23 @@ TEST(ColourParking, ALostLevelGoesOnForCoinsOrIsSkippedForAVideo) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// However quick the player is: over an empty board the warning would only puzzle him.
+TEST(ColourParking, TheLastSpotMattersOnlyWhileCarsAreLeft) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    while (Player::Game().TotalCars() > 0) {
+        for (const auto& car : std::vector(Player::Game().Cars())) {
+            const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
+            if (car->NeedsSpot() && car->CheckWhetherMoveToRoad()) player.TapAt({seen.x, seen.y});
+        }
+        player.Step();
+    }
+    ASSERT_TRUE(player.WaitFor("btnNext"));
+    EXPECT_FALSE(Player::Game().HasTipOnlyOne);
+    ASSERT_TRUE(player.GoOn() && player.GoToLevel(9) && player.Lose());
+    EXPECT_TRUE(Player::Game().HasTipOnlyOne);
+}
+
 /// The system may end the app at any time, here before the coins of a level are taken.
 TEST(ColourParking, RestartKeepsEverything) {
     Player player;
