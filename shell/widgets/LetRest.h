@@ -2,11 +2,21 @@
 #include "engine/canvas/Groups.h"
 #include "engine/tween/Tween.h"
 
-/// For a moment its buttons take no taps: the second one of a double tap isn't meant for what came under the finger.
+/// Takes the taps from its buttons for a moment, counted from the last time that it was asked to.
+class Rest : public Component {
+public:
+    void Begin() {
+        auto* group = Owner()->GetOrAdd<AlphaGroup>();
+        group->SetTouchable(false);
+        end.Stop();
+        end = Tween::Call([group] { group->SetTouchable(true); }, 0.5f).SetUnscaled().Under(group);
+    }
+
+private:
+    Tween end;
+};
+
+/// The second tap of a double tap isn't meant for what came under the finger.
 inline void LetRest(SceneObject* part) {
-    if (!part) return;
-    auto* group = part->GetOrAdd<AlphaGroup>();
-    group->SetTouchable(false);
-    Tween::StopAll(group);  // an earlier rest would end this one
-    Tween::Call([group] { group->SetTouchable(true); }, 0.5f).SetUnscaled().Under(group);
+    if (part) part->GetOrAdd<Rest>()->Begin();
 }
