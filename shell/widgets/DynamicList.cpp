@@ -24,7 +24,9 @@ void DynamicList::Bind(IDynamicListProvider& provider, MakeItem make) {
     Owner()->SetPivot({0, IsVertical() && m_inverse ? 0.f : 1.f});
     m_itemSize = prefabItem->Size();
     CalcViewSize();
-    DynamicItemPool::I().CreatePool(prefabItem.Get(), 0);
+    // A template that stands in the list goes with it: its copies would be of no use to others.
+    pooled = !prefabItem->IsUnder(Owner());
+    if (pooled) DynamicItemPool::I().CreatePool(prefabItem.Get(), 0);
     ResizeContent(0);
     MarkDirty();
 }
@@ -34,17 +36,15 @@ void DynamicList::Dispose() {
         if (item->cellRect) item->OnHidden();
         if (item->baseItem()) item->baseItem()->Dispose();
     }
-    if (Recycle)
-        for (size_t i = m_renderItems.size(); i-- > 0;)
-            if (auto* pool = DynamicItemPool::TryGet()) pool->Recycle(m_renderItems[i]->gameObject.Get());
+    for (size_t i = Recycle ? m_renderItems.size() : 0; i-- > 0;) {
+        SceneObject* object = m_renderItems[i]->gameObject.Get();
+        if (!pooled)
+            Destroy(object);
+        else if (auto* pool = DynamicItemPool::TryGet())
+            pool->Recycle(object);
+    }
     m_renderItems.clear();
     m_provider = nullptr;  // else the next scrolling would make new ones
-}
-
-void DynamicList::OnDestroyed() {
-    // Entries whose template stands in the list go with it: nobody else could use them.
-    Recycle = Recycle && prefabItem && prefabItem->Parent() != Owner();
-    Dispose();
 }
 
 // --- layout ---

@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> prefabItem;   // the entries' template; a child of that name is hidden
     bool AutoMask = false;         // measures the view at every update
     bool keepScroll = false;       // scrolls also while everything fits
-    bool Recycle = true;           // gives the objects back to the pool at the end
+    bool Recycle = true;           // gives up its objects at the end, to the pool if others can use them
     Direction m_direction = Direction::Vertical;
     ColumnAlignment m_ColumnAlignment = ColumnAlignment::Left;
     bool m_inverse = false;        // a vertical list that grows from the bottom
@@ -61,7 +61,7 @@ public:
 
     void OnCreated() override;
     void OnLateUpdate() override;
-    void OnDestroyed() override;
+    void OnDestroyed() override { Dispose(); }
 
 private:
     static constexpr int ExtraLines = 2;
@@ -93,6 +93,7 @@ private:
 
     Ref<IDynamicListProvider> m_provider;
     MakeItem makeItem = nullptr;
+    bool pooled = false;  // its objects come from the pool
     std::vector<std::unique_ptr<DynamicRenderItem>> m_renderItems;
     Vec2 m_itemSize, m_viewSize;
     int columns = 1;         // that fit in a line

@@ -208,9 +208,7 @@ TEST_F(DynamicListTest, EndsOnce) {
     DynamicItemPool::I().OnInit();
     Make({300, 100});
     Fill(50);
-    const Ref<SceneObject> object = list->GetItem(0)->gameObject;
     list->Dispose();
-    EXPECT_NE(object->Parent(), stage.content) << "back in the pool";
     stage.content->SetAnchoredPosition({0, 330});
     stage.scroll->moved({});
     FrameLoop::Step();
@@ -218,9 +216,20 @@ TEST_F(DynamicListTest, EndsOnce) {
     rows.UpdateList();
     FrameLoop::Step();
     EXPECT_GT(Objects(), 0u) << "new data do";
-    const Ref<SceneObject> row = list->GetItem(list->ShowMinIdx)->gameObject;
-    DestroyNow(stage.content);
-    EXPECT_FALSE(row) << "the entries of a closed window aren't kept";
+}
+
+TEST_F(DynamicListTest, OnlyWhatOthersCanUseOutlivesIt) {
+    DynamicItemPool::I().OnInit();
+    for (const bool ownTemplate : {true, false}) {
+        rows._dynamicList = nullptr;
+        Make({300, 100});
+        if (!ownTemplate) list->prefabItem->SetParent(nullptr);
+        Fill(5);
+        const Ref<SceneObject> entry = list->GetItem(0)->gameObject;
+        DestroyNow(list->Owner());
+        EXPECT_EQ(static_cast<bool>(entry), !ownTemplate);
+        stage.content = SceneObject::Make("Content", stage.scroll->Owner());
+    }
 }
 
 TEST_F(DynamicListTest, EveryEntryComesByOnTheWay) {
