@@ -6,6 +6,7 @@
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/ui/UIModule.h"
 #include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/controls/TimerControl.h"
@@ -19,6 +20,7 @@
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/colourparking/Player.h"
 
 #include <gtest/gtest.h>
@@ -70,6 +72,20 @@ TEST(ColourParking, NothingStandsBetweenAWinAndTheNextBoard) {
     EXPECT_TRUE(player.Tap("btnNext"));
     EXPECT_TRUE(player.WaitUntil([&] { return !player.Find("btnNext"); }, 1.3f));
     EXPECT_TRUE(player.WaitToPlay() && player.Find("NewBtnNext"));
+}
+
+/// Where there are no videos, a win doesn't show by how much one would multiply it.
+TEST(ColourParking, NothingIsMultipliedWithoutVideos) {
+    for (const bool videos : {true, false}) {
+        Player player({360, 640});
+        ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos); });
+        GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
+        ASSERT_TRUE(player.OpenGame() && player.Solve() && player.WaitFor("btnNext"));
+        player.Wait(1);
+        player.Shot(videos ? "colour-result" : "colour-result-no-videos");
+        EXPECT_EQ(player.Find("Go_Multiply") != nullptr, videos);
+        EXPECT_TRUE(player.GoOn());
+    }
 }
 
 /// On any screen all cars and all who wait are seen.

@@ -1,6 +1,7 @@
 #include "games/colourparking/screens/results/VictoryUI.h"
 
 #include "engine/input/Input.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/data/UserDataPrefs.h"
@@ -53,7 +54,7 @@ void VictoryUI::FillRoller() {
         slots.push_back({times, slot->Child(0), slot->Child(1)->GetBelow<Text>(true)});
         slots.back().label->SetText("X" + ToText(times));
     }
-    const bool offered = !slots.empty() && addMoney > 0;
+    const bool offered = !slots.empty() && addMoney > 0 && GameFramework::GlobalData::ActiveVideoBtn();
     Show(Go_Multiply, offered);
     Show(btnADReward, offered);
     if (offered) scope.Start(Roll());
