@@ -4,6 +4,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -78,7 +79,7 @@ void CollectDiamondUI::BuyWithCoins() {
     if (diamonds < 1) return;
     isPaid = true;
     AudioCtrl::PlayAudio(SoundId::Click);
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     objCoinFly->SetPosition(btnCoinGet.Object()->Position());
     Fly(diamondFly, objCoinFly.Get(), diamonds);
 }

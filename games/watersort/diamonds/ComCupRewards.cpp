@@ -4,6 +4,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -117,7 +118,7 @@ void ComCupRewardGetUI::OpenLater() {
 
 void ComCupRewardGetUI::CloseBefore() {
     BaseUI::CloseBefore();
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     AdControl::I().ReportLevelContinue(true);
     closeDelay.RemoveTimeCount();
     coinFly.KillAnimaSqe();
@@ -147,7 +148,7 @@ void ComCupRewardUI::OpenLater() {
 }
 
 void ComCupRewardUI::OnFlown() {
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     Ads().ShowTimerInterst(GetArg<std::string>(0), false);
     if (!ProcessControl::I().IsGooglePlatform()) return CloseSelf();
     afterAdDelay.AddTimeCount({this, [this] { CloseSelf(); }});

@@ -4,6 +4,7 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
@@ -65,7 +66,7 @@ void EndLessEndUI::Leave() {
 void EndLessEndUI::CloseBefore() {
     EndlessPayUI::CloseBefore();
     AdControl::I().HideBanner();
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow", Args::Of(paid < 1));
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow, Args::Of(paid < 1));
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -5,6 +5,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
@@ -31,7 +32,7 @@ void EndLessTLevelControl::OnInit() {
     openTime.onEnd = [this] { OnWindowClosed(); };
     runTime.onSecond = [this] { OnLevelSecond(); };
     runTime.onEnd = [this] {
-        MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", Args::Of(0, false));
+        MsgDispatcher::SendMessage(Msg::RefreshEndlessTimeCountShow, Args::Of(0, false));
         StartPopGameSettleCor();
     };
     SetUp(LevelConfigType::LevelEndlessConfig_Limt);
@@ -103,7 +104,7 @@ void EndLessTLevelControl::AddComCupNum(int tubes) {
 void EndLessTLevelControl::OnLevelSecond() {
     const bool stands = EndlessLevelFactory::Instance().isReRanking;  // while the board is dealt anew
     if (stands) ++runSeconds;
-    MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", Args::Of(runSeconds, !stands));
+    MsgDispatcher::SendMessage(Msg::RefreshEndlessTimeCountShow, Args::Of(runSeconds, !stands));
 }
 
 void EndLessTLevelControl::ResetRank() {

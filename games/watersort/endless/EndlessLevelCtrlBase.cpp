@@ -8,6 +8,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -134,8 +135,8 @@ void EndlessMode::AddComCupNum(int tubes) {
     const bool beats = record > 0 && tubes > 0 && curComCupNum() == record;
     run.data.culComCups += tubes;
     if (!isInModelState) return;
-    GameFramework::MsgDispatcher::SendMessage("RefreshComCupNumShowInEndless");
-    if (beats && !std::exchange(isRecordBroken, true)) GameFramework::MsgDispatcher::SendMessage("BreakRecord");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshComCupNumShowInEndless);
+    if (beats && !std::exchange(isRecordBroken, true)) GameFramework::MsgDispatcher::SendMessage(Msg::BreakRecord);
 }
 
 // --- its end ---

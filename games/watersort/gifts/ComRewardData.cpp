@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
@@ -55,7 +56,7 @@ void ComRewardData::GetReward(const Args& args) {
         prop->AddItemNum(RewardNum, true), wait(RewardNum, 0);
     else
         return CLog::Warning(Format("a reward of kind {0} can't be given", type));
-    if (refresh && type == ItemType::Coin) GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    if (refresh && type == ItemType::Coin) GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     if (show) RewardSystem<ComRewardData>::ShowRewardPopStatic();
 }
 

@@ -2,6 +2,7 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -117,7 +118,7 @@ void EvDayRewardUI::ShowRewardGet() {
 void EvDayRewardUI::Leave() {
     if (!Cards().isHaveCoin) return CloseSelf();
     coinFly.Set(objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, [this] { OnCoinFlyStart(); }, [this] {
-        GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+        GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
         CloseSelf();
     });
     coinFly.StartFlyCoin();

@@ -3,6 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
@@ -68,7 +69,7 @@ void GetTaskRewardUI::OpenLater() {
 }
 
 void GetTaskRewardUI::CloseBefore() {
-    if (GetArg<bool>(3)) GameFramework::MsgDispatcher::SendMessage("RefreshAchiPointShow", Args::Of(true));
+    if (GetArg<bool>(3)) GameFramework::MsgDispatcher::SendMessage(Msg::RefreshAchiPointShow, Args::Of(true));
     FlyCoins();
     BaseUI::CloseBefore();
 }

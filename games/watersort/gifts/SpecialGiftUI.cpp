@@ -3,6 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -73,7 +74,7 @@ void SpecialGiftUI::BuyCoinPack() {
 }
 
 void SpecialGiftUI::OnTaken() {
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");  // a pack may hold some, too
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);  // a pack may hold some, too
     RefreshPacks();
 }
 

@@ -5,6 +5,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/gifts/WheelRewardUI.h"
 #include "games/watersort/screens/toolkit/SmallBehaviours.h"
 
@@ -89,7 +90,7 @@ void WheelRewardUICtrl::StartRot(SceneObject* disc, std::function<void()> stoppe
         if (static_cast<size_t>(slot) < wheelItems.size())
             PunchScale(wheelItems[static_cast<size_t>(slot)]->imgItemIcon.Object(), Vec3(0.6f, 0.6f, 0), 0.6f, 3);
         Tween::Call([stopped] {
-            GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+            GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
             RewardSystem<ComRewardData>::ShowRewardPopStatic();
             stopped();
         }, 0.6f).Under(this);

@@ -2,6 +2,7 @@
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUI.h"
@@ -136,7 +137,7 @@ void HomeMenuUI::AddCoins() {
     const bool isShown = curPageType == PageType::SkinPage && NewSkinUIControl::I().curShowPageType == page;
     NewSkinUIControl::I().pageToOpen = page;
     TurnTo(PageType::SkinPage);
-    if (!isShown) MsgDispatcher::SendMessage("GotoAddCoin", Args::Of(page));
+    if (!isShown) MsgDispatcher::SendMessage(Msg::GotoAddCoin, Args::Of(page));
 }
 
 SkinUIPageType HomeMenuUI::PageWithCoinSkins() {

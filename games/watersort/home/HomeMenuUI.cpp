@@ -6,6 +6,7 @@
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
@@ -102,7 +103,7 @@ void HomeMenuUI::BindButtonsAndEvents() {
     for (const Page& page : Pages()) AddClick(page.tab, &HomeMenuUI::ClickTab, page.type);
     for (const Entry& entry : entries) AddClick(entry.place, [this, &entry] { TapEntry(entry); });
     NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
-    MsgDispatcher::AddEventListener("RefreshCoinShow", Bind<&HomeMenuUI::RefreshCoinShow>(this));
+    MsgDispatcher::AddEventListener(Msg::RefreshCoinShow, Bind<&HomeMenuUI::RefreshCoinShow>(this));
     RefreshRedDots();
     entryTimer.AddTimeCount({}, Bind<&HomeMenuUI::RefreshEntryTexts>(this));
 }
@@ -117,8 +118,8 @@ void HomeMenuUI::RefreshRedDots() {
     const auto follow = [](const char* message, SceneObject* dot) {  // as long as the dot is there
         MsgDispatcher::AddEventListener(message, {dot, [dot](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
     };
-    follow("RrfreshTaskRedPointShow", AchiTaskRedReportDotObj.Get());
-    follow("RrfreshSkinRedPointShow", objSkinRedEff.Get());
+    follow(Msg::RrfreshTaskRedPointShow, AchiTaskRedReportDotObj.Get());
+    follow(Msg::RrfreshSkinRedPointShow, objSkinRedEff.Get());
 }
 
 void HomeMenuUI::OpenSetting() {
@@ -145,7 +146,7 @@ void HomeMenuUI::CloseBefore() {
     PutOnceFlagBack();
     H5GaneEntryControl::I().isGuiding = false;
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
-    MsgDispatcher::RemoveEventListener("RefreshCoinShow", Bind<&HomeMenuUI::RefreshCoinShow>(this));
+    MsgDispatcher::RemoveEventListener(Msg::RefreshCoinShow, Bind<&HomeMenuUI::RefreshCoinShow>(this));
     Ctrl().CloseUIBefore();
 }
 

@@ -5,6 +5,7 @@
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/home/HomeMenuUI.h"
@@ -139,7 +140,7 @@ void HomeMenuUICtrl::FlyWonCoins(int won, Vec3 from) {
     const int before = Purse::I().CurCoinNum() - won;
     GameSettleUICtrl::Instance().initCoinNum = before > 0 ? before : -1;
     coinStartPosInGS = from;
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow", Args::Of(false, true));
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow, Args::Of(false, true));
 }
 
 void HomeMenuUICtrl::OnInit() {

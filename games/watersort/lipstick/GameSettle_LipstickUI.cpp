@@ -7,6 +7,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
@@ -151,7 +152,7 @@ void GameSettle_LipstickUI::FlyBox() {
 void GameSettle_LipstickUI::FlyCoins(const SceneObject* from, std::function<void()> then) {
     objCoinFly->SetPosition(from->Position());
     coinFly.SetAfterCoinFlyCom([then = std::move(then)] {
-        GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+        GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
         then();
     });
     AudioCtrl::PlayAudio(SoundId::Coins);

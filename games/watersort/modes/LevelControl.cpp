@@ -11,6 +11,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -190,7 +191,7 @@ std::string LevelControl::GetStepTexShow() const { return LangConfigHelper::main
 
 void LevelControl::SetCurLevelcomCupNum(int tubes) {
     curLevelComCupNum = tubes;
-    MsgDispatcher::SendMessage("RefreshComCupNumInChamp");
+    MsgDispatcher::SendMessage(Msg::RefreshComCupNumInChamp);
 }
 
 void LevelControl::StepOperate(int steps) {
@@ -250,7 +251,7 @@ void LevelControl::StartTimeLevelCount(int seconds) {
     if (!curIsTimeLimtLevel) return;
     StopTimeLevelCount();
     curTimeLevelCount = seconds == 0 ? timeLimtLevelTime : seconds;
-    MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", Args::Of(curTimeLevelCount, true));
+    MsgDispatcher::SendMessage(Msg::RefreshEndlessTimeCountShow, Args::Of(curTimeLevelCount, true));
     timeLevelTimer.AddTimeCount({}, Bind<&LevelControl::OnTimeLevelSecond>(this));
 }
 
@@ -263,7 +264,7 @@ void LevelControl::ResetTimeLevelCount() {
 void LevelControl::OnTimeLevelSecond() {
     CLog::Log(Format("GamePause:TimeCount_TimeLevel!!!:{0}", curTimeLevelCount));
     --curTimeLevelCount;
-    MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", Args::Of(curTimeLevelCount, curTimeLevelCount >= 0));
+    MsgDispatcher::SendMessage(Msg::RefreshEndlessTimeCountShow, Args::Of(curTimeLevelCount, curTimeLevelCount >= 0));
     if (curTimeLevelCount >= 1) return;
     curTimeLevelCount = 0;
     GameRelive_TimeOut();

@@ -5,6 +5,7 @@
 #include "framework/tools/Utils.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -90,7 +91,7 @@ bool PlayerProgress::UseCoin(int coins) {
     if (CurCoinNum() < coins) return false;
     SetCurCoinNum(CurCoinNum() - coins);
     // gains are shown by whoever lets the coins fly
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     AdControl::I().ReportItemCost(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
     return true;
 }

@@ -5,6 +5,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -88,7 +89,7 @@ bool RankList_insrtUICtrl::RandomPlayerName() {
         UtilityHelper::ShowTips(LangConfigHelper::SkinUI_LackCoinTip());
         return false;
     }
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     ranks.SetIsHaveChangeName(true);
     for (const RankItemData& drawn : RandAIInfo(1, TakenNames())) ranks.SetPlayerName(drawn.name);
     TitleControl::I().SetChangeNameCount(TitleControl::I().ChangeNameCount() + 1);

@@ -4,6 +4,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
@@ -68,7 +69,8 @@ void RankPage::ShowPlayerCard() {
     NewSkinUIControl& skins = NewSkinUIControl::I();
     skins.headSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     skins.headFrameSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
-    GameFramework::MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow",  // sent with each change of titles, too
+    // sent with each change of titles, too
+    GameFramework::MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow,
                                                    Bind<&RankPage::RefreshTitle>(this));
 }
 

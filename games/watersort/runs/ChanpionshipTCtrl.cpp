@@ -4,6 +4,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -23,11 +24,11 @@ int Between(const std::vector<int>& ends) { return ends.size() < 2 ? 0 : RandomH
 ChanpionshipTCtrl::ChanpionshipTCtrl()
     : SavedActivityLevel(ActivityLevelType::ChampionshipLevel, ProcessControl::I().curProcessData.isOpenChampionship) {
     if (!isOpenAcitivityFunc) return;
-    time.onSecond = [] { GameFramework::MsgDispatcher::SendMessage("RefreshChampionTShow"); };
+    time.onSecond = [] { GameFramework::MsgDispatcher::SendMessage(Msg::RefreshChampionTShow); };
     time.onEnd = [this] {
         Data().lastEndTimeStamp = GameClock::GetUtcTimeSpan();
         Data().culComLevelAfterCD = 0;
-        GameFramework::MsgDispatcher::SendMessage("RefreshChampionTShow");
+        GameFramework::MsgDispatcher::SendMessage(Msg::RefreshChampionTShow);
         EndActivity(false);
         if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
     };

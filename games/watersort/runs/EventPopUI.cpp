@@ -2,6 +2,7 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
@@ -30,7 +31,7 @@ void EventPopUI::CountCoins() {
 void EventPopUI::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
     AdControl::I().HideBanner();
-    if (winsCoins) GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow", Args::Of(false));
+    if (winsCoins) GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow, Args::Of(false));
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -6,6 +6,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -109,7 +110,7 @@ std::string ChampionshipProShowUI::Tip() const { return GameFramework::LangText(
 void ChampionshipProShowUI::Awake() {
     RaceProShowUI::Awake();
     OnChampionTimeRefresh();
-    GameFramework::MsgDispatcher::AddEventListener("RefreshChampionTShow",
+    GameFramework::MsgDispatcher::AddEventListener(Msg::RefreshChampionTShow,
                                                    Bind<&ChampionshipProShowUI::OnChampionTimeRefresh>(this));
 }
 
@@ -130,7 +131,7 @@ void ChampionshipProShowUI::RegisterClickEvents() {
 
 void ChampionshipProShowUI::CloseBefore() {
     RaceProShowUI::CloseBefore();
-    GameFramework::MsgDispatcher::RemoveEventListener("RefreshChampionTShow",
+    GameFramework::MsgDispatcher::RemoveEventListener(Msg::RefreshChampionTShow,
                                                       Bind<&ChampionshipProShowUI::OnChampionTimeRefresh>(this));
 }
 

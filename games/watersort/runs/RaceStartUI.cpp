@@ -6,6 +6,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
@@ -108,7 +109,7 @@ void RaceStartUI::RegisterClickEvents() {
         PlayerProgress::I().SaveSoon();
         HomeMenuUICtrl::Instance().RefreshEntries();
         if (IsRace()) return HomeMenuUICtrl::Instance().ShowRaceLevelPro();
-        GameFramework::MsgDispatcher::SendMessage("RefreshChampionTShow");
+        GameFramework::MsgDispatcher::SendMessage(Msg::RefreshChampionTShow);
     });
 }
 

@@ -3,6 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
@@ -163,7 +164,7 @@ void HeadSkinUI::RefreshTimeCountShow() {
 }
 
 void HeadSkinUI::RefreshCoinShow() {
-    GameFramework::MsgDispatcher::SendMessage("RefreshCoinShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
 }
 

@@ -4,6 +4,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
@@ -69,12 +70,12 @@ void NewSkinUI::OpenLater() {
         if (screen) screen->flyCoinAnima.StartFlyCoin();
     });
     StartPages();
-    MsgDispatcher::AddEventListener("GotoAddCoin", Bind<&NewSkinUI::OnGotoAddCoin>(this));
+    MsgDispatcher::AddEventListener(Msg::GotoAddCoin, Bind<&NewSkinUI::OnGotoAddCoin>(this));
 }
 
 void NewSkinUI::CloseBefore() {
     BaseUI::CloseBefore();
-    MsgDispatcher::RemoveEventListener("GotoAddCoin", Bind<&NewSkinUI::OnGotoAddCoin>(this));
+    MsgDispatcher::RemoveEventListener(Msg::GotoAddCoin, Bind<&NewSkinUI::OnGotoAddCoin>(this));
     flyCoinAnima.KillAnimaSqe();
     for (auto& [kind, filling] : rows) filling.Stop();
     for (const auto kind : NewSkinConst::kinds) Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
@@ -174,7 +175,7 @@ void NewSkinUI::RefreshTimeCountShow() {
 }
 
 void NewSkinUI::RefreshCoinShow() {
-    MsgDispatcher::SendMessage("RefreshCoinShow");
+    MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
     texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
 }
 

@@ -6,6 +6,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -131,7 +132,7 @@ void NewSkinUIControl::CheckSkinUnlockRedPoint(const Delegate<bool>& show) {
     if (show)
         show(canBuy);
     else
-        GameFramework::MsgDispatcher::SendMessage("RrfreshSkinRedPointShow", Args::Of(canBuy));
+        GameFramework::MsgDispatcher::SendMessage(Msg::RrfreshSkinRedPointShow, Args::Of(canBuy));
 }
 
 void NewSkinUIControl::StartVideoCooldown() {

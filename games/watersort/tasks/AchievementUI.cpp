@@ -6,6 +6,7 @@
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
@@ -109,9 +110,9 @@ void AchievementUI::Awake() {
         OpenWindow("PlayerTitleUI");
     });
     BindTabs();
-    MsgDispatcher::AddEventListener("RefreshTaskListShow", Bind<&AchievementUI::RefreshRows>(this));
-    MsgDispatcher::AddEventListener("RrfreshTaskRedPointShow", Bind<&AchievementUI::RefreshNews>(this));
-    MsgDispatcher::AddEventListener("RefreshAchiPointShow", Bind<&AchievementUI::OnAchiPointShow>(this));
+    MsgDispatcher::AddEventListener(Msg::RefreshTaskListShow, Bind<&AchievementUI::RefreshRows>(this));
+    MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow, Bind<&AchievementUI::RefreshNews>(this));
+    MsgDispatcher::AddEventListener(Msg::RefreshAchiPointShow, Bind<&AchievementUI::OnAchiPointShow>(this));
 }
 
 bool AchievementUI::IsOpen(RankPageName page) const {

@@ -6,6 +6,7 @@
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -56,7 +57,7 @@ void TaskControl::Count(int& counter, int value, TaskType type) {
 }
 
 void TaskControl::Recount(TaskType type) {
-    GameFramework::MsgDispatcher::SendMessage("RefreshTaskListShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshTaskListShow);
     if (CheckHaveComTask(type)) TellNews();
 }
 
@@ -170,7 +171,7 @@ bool TaskControl::GetReward(const TaskConfig& task, Vec3 pointsFlyFrom) {
     std::vector<ComRewardData> rewards = RewardsOf(task);
     RewardSystem<ComRewardData>::GetRewards(rewards, Args::Of(true, true));
     PlayerProgress::I().SaveSoon();
-    GameFramework::MsgDispatcher::SendMessage("RefreshTaskListShow");
+    GameFramework::MsgDispatcher::SendMessage(Msg::RefreshTaskListShow);
     TellNews();
     return true;
 }
@@ -217,7 +218,7 @@ bool TaskControl::HasNews() const {
     return !Waiting().empty() || (Switches().isOpenPlayerInfo && !TitleControl::I().needShowRedPointIDs.empty());
 }
 void TaskControl::TellNews() const {
-    GameFramework::MsgDispatcher::SendMessage("RrfreshTaskRedPointShow", Args::Of(HasNews()));
+    GameFramework::MsgDispatcher::SendMessage(Msg::RrfreshTaskRedPointShow, Args::Of(HasNews()));
 }
 
 bool TaskControl::CheckHaveNeedPopTipTask(int& taskId, bool add) {

@@ -79,7 +79,7 @@ public:
     float ArchPointVPro() const;
 
     // --- news ---
-    /// Something waits to be claimed, or a title is new. The message "RrfreshTaskRedPointShow" tells the same.
+    /// Something waits to be claimed, or a title is new. The message `Msg::RrfreshTaskRedPointShow` tells the same.
     bool HasNews() const;
     void TellNews() const;
     /// Whether anything waits to be claimed. `taskId`: a task for which no tip came yet, else 0; `add` counts it as given.

@@ -11,6 +11,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
@@ -204,13 +205,14 @@ void MainFunUI::ClickEventRegister() {
     }
     using Messages = GameFramework::MsgDispatcher;
     if (Mode().RefillsTubes()) {
-        Messages::AddEventListener("RefreshComCupNumShowInEndless", Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
-        Messages::AddEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
-        Messages::AddEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
+        Messages::AddEventListener(Msg::RefreshComCupNumShowInEndless,
+                                   Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
+        Messages::AddEventListener(Msg::RefreshEndlessTimeCountShow, Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
+        Messages::AddEventListener(Msg::BreakRecord, Bind<&MainFunUI::PlayBreakRecord>(this));
     }
     if (Switches().isOpenChampionship)
-        Messages::AddEventListener("RefreshComCupNumInChamp", Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
-    Messages::AddEventListener("RefreshCoinShow", Bind<&MainFunUI::RefreshCoins>(this));
+        Messages::AddEventListener(Msg::RefreshComCupNumInChamp, Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
+    Messages::AddEventListener(Msg::RefreshCoinShow, Bind<&MainFunUI::RefreshCoins>(this));
     MainFunUICtrl::Instance().startAnimaCom = true;
 }
 
@@ -223,11 +225,11 @@ void MainFunUI::CloseBefore() {
     endlessCounter.Stop();
     if (lipstick) lipstick->Stop();
     using Messages = GameFramework::MsgDispatcher;
-    Messages::RemoveEventListener("RefreshEndlessTimeCountShow", Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
-    Messages::RemoveEventListener("RefreshComCupNumShowInEndless", Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
-    Messages::RemoveEventListener("RefreshComCupNumInChamp", Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
-    Messages::RemoveEventListener("BreakRecord", Bind<&MainFunUI::PlayBreakRecord>(this));
-    Messages::RemoveEventListener("RefreshCoinShow", Bind<&MainFunUI::RefreshCoins>(this));
+    Messages::RemoveEventListener(Msg::RefreshEndlessTimeCountShow, Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
+    Messages::RemoveEventListener(Msg::RefreshComCupNumShowInEndless, Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
+    Messages::RemoveEventListener(Msg::RefreshComCupNumInChamp, Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
+    Messages::RemoveEventListener(Msg::BreakRecord, Bind<&MainFunUI::PlayBreakRecord>(this));
+    Messages::RemoveEventListener(Msg::RefreshCoinShow, Bind<&MainFunUI::RefreshCoins>(this));
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&MainFunUI::RefreshBgSkin>(this));
     MainFunUICtrl::Instance().CloseMainFunUIBefore();
     stickTipTimer.RemoveTimeCount();

@@ -1,6 +1,7 @@
 #include "games/watersort/screens/results/GameFailUI.h"
 
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -33,7 +34,7 @@ void GameFailUI::PlayAgain() {
     AudioCtrl::PlayAudio(SoundId::Click);
     CloseSelf();
     LevelMode::Current().ExitModel(false, false);  // not as after a win, which leads home in some modes
-    MsgDispatcher::SendMessage("RefreshEndlessTimeCountShow", {LevelControl::I().curTimeLevelCount, false});
+    MsgDispatcher::SendMessage(Msg::RefreshEndlessTimeCountShow, {LevelControl::I().curTimeLevelCount, false});
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu
