@@ -1,6 +1,7 @@
 #include "common/items/GlobalItemManager.h"
 
 #include "common/items/FreshId.h"
+#include "common/items/ItemMsg.h"
 #include "engine/base/Json.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeHelper.h"
@@ -154,7 +155,7 @@ void GlobalItemManager::Count(int itemId, int64_t count) {
     item.itemId = itemId;
     item.itemCount = count;
     TellStatistics(item);
-    MsgDispatcher::SendMessage("ItemUI_RefreshUserItem", {itemId});
+    MsgDispatcher::SendMessage(ItemMsg::RefreshUserItem, {itemId});
     Changed();
 }
 
@@ -175,7 +176,7 @@ void GlobalItemManager::ChangeItemCount(int itemId, int64_t change) {
 }
 
 void GlobalItemManager::ReportItemChange(int itemId, int64_t change) {
-    MsgDispatcher::SendMessage("Item_ItemChange", {itemId, change});
+    MsgDispatcher::SendMessage(ItemMsg::ItemChange, {itemId, change});
     if (ReportDel) return ReportDel(itemId, change, 0);
     const auto* row = ItemConfigMgr::Instance().dicGameItem.Find(itemId);
     if (!row) return CLog::Error(Format("道具上报错误, 未找到道具id {0} , 请检查配置", itemId));

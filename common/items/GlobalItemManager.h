@@ -26,9 +26,7 @@ struct ItemManagerData {
 ///
 ///     GlobalItemManager::Instance().AddRewards({{ItemConst::ItemId_Gold, 50}});
 ///
-/// Changes are told on the framework's bus: "ItemUI_RefreshUserItem" [item id] after each, "Item_ItemChange" [item id,
-/// change as int64], "ItemUI_RefreshStore" [record id], "ItemUI_ProductReward" [record id, units, store id],
-/// "ItemUI_ProductReset" [record id].
+/// Changes are told on the framework's bus, as `ItemMsg` has them.
 class GlobalItemManager : public Object {
 public:
     static GlobalItemManager& Instance();

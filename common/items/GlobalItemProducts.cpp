@@ -1,6 +1,7 @@
 // The products' side of the item manager.
 #include "common/items/FreshId.h"
 #include "common/items/GlobalItemManager.h"
+#include "common/items/ItemMsg.h"
 #include "common/items/ProductPrices.h"
 #include "common/timers/RefreshSchedule.h"
 #include "framework/core/messages/MsgDispatcher.h"
@@ -84,8 +85,8 @@ void GlobalItemManager::BuyProduct(GameProductBase& product, ProductBuyType type
     if (product.GameItem)
         product.GameItem->AddItem(ProductPrices::Times(int64_t{units} * product.ProductCount, row.itemCount));
 
-    MsgDispatcher::SendMessage("ItemUI_RefreshStore", {uid});
-    MsgDispatcher::SendMessage("ItemUI_ProductReward", {uid, units, storeId});
+    MsgDispatcher::SendMessage(ItemMsg::RefreshStore, {uid});
+    MsgDispatcher::SendMessage(ItemMsg::ProductReward, {uid, units, storeId});
     if (done) done(storeId);
 }
 
@@ -105,8 +106,8 @@ void GlobalItemManager::UpdateProductBuyLimit(int recordId) {
         record->RollPrices();
         Changed();
     }
-    MsgDispatcher::SendMessage("ItemUI_RefreshStore", {recordId});
-    MsgDispatcher::SendMessage("ItemUI_ProductReset", {recordId});
+    MsgDispatcher::SendMessage(ItemMsg::RefreshStore, {recordId});
+    MsgDispatcher::SendMessage(ItemMsg::ProductReset, {recordId});
 }
 
 void GlobalItemManager::CheckProductPeriods(bool dayChanged) {

@@ -1,6 +1,7 @@
 #include "common/items/ItemBase.h"
 
 #include "common/items/GlobalItemManager.h"
+#include "common/items/ItemMsg.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "sdk/managers/ReportManager.h"
@@ -20,7 +21,7 @@ Rewards ItemBase::ItemToReward(int64_t count) { return ItemConfig ? Rewards{{Ite
 
 void ItemBase::Use(int64_t count) {
     if (!ItemConfig) return;
-    GameFramework::MsgDispatcher::SendMessage("Item_Use", {ItemConfig->id, count});
+    GameFramework::MsgDispatcher::SendMessage(ItemMsg::Use, {ItemConfig->id, count});
     auto& reports = ZephSDK::ReportManager::Instance();
     const auto record = reports.GetNewReportJsonData<ZephSDK::NewReport::JsonProperties::item_use>(true, false);
     record->item_id = ItemConfig->id;

@@ -1,5 +1,6 @@
 #include "common/statistics/GameStatisticsOffNetStrategy.h"
 
+#include "common/items/ItemMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatisticsControl.h"
 #include "common/timers/TimeToRefreshControl.h"
@@ -32,9 +33,9 @@ void Strategy::Listen() {
     MsgDispatcher::AddEventListener(GlobalEventType::ShowInterst, Bind<&Strategy::OnInterstitial>(this));
     MsgDispatcher::AddEventListener(GlobalEventType::AdsPlayCallBack, Bind<&Strategy::OnAdsPlayed>(this));
     MsgDispatcher::AddEventListener(GlobalEventType::ReceiveServerTime, Bind<&Strategy::OnServerTime>(this));
-    MsgDispatcher::AddEventListener("Item_ItemChange", Bind<&Strategy::OnItemChange>(this));
-    MsgDispatcher::AddEventListener("ItemUI_ProductReset", Bind<&Strategy::OnProductReset>(this));
-    MsgDispatcher::AddEventListener("ItemUI_ProductReward", Bind<&Strategy::OnProductReward>(this));
+    MsgDispatcher::AddEventListener(ItemMsg::ItemChange, Bind<&Strategy::OnItemChange>(this));
+    MsgDispatcher::AddEventListener(ItemMsg::ProductReset, Bind<&Strategy::OnProductReset>(this));
+    MsgDispatcher::AddEventListener(ItemMsg::ProductReward, Bind<&Strategy::OnProductReward>(this));
 }
 
 void Strategy::StopListening() {
@@ -42,9 +43,9 @@ void Strategy::StopListening() {
     MsgDispatcher::RemoveEventListener(GlobalEventType::ShowInterst, Bind<&Strategy::OnInterstitial>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::AdsPlayCallBack, Bind<&Strategy::OnAdsPlayed>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::ReceiveServerTime, Bind<&Strategy::OnServerTime>(this));
-    MsgDispatcher::RemoveEventListener("Item_ItemChange", Bind<&Strategy::OnItemChange>(this));
-    MsgDispatcher::RemoveEventListener("ItemUI_ProductReset", Bind<&Strategy::OnProductReset>(this));
-    MsgDispatcher::RemoveEventListener("ItemUI_ProductReward", Bind<&Strategy::OnProductReward>(this));
+    MsgDispatcher::RemoveEventListener(ItemMsg::ItemChange, Bind<&Strategy::OnItemChange>(this));
+    MsgDispatcher::RemoveEventListener(ItemMsg::ProductReset, Bind<&Strategy::OnProductReset>(this));
+    MsgDispatcher::RemoveEventListener(ItemMsg::ProductReward, Bind<&Strategy::OnProductReward>(this));
     if (auto* timers = TimeToRefreshControl::TryGet())
         timers->RemoveRefreshHandle(0, Bind<&Strategy::OnDailyRefresh>(this));
 }

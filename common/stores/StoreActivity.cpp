@@ -1,6 +1,7 @@
 #include "common/stores/StoreActivity.h"
 
 #include "common/items/GlobalItemManager.h"
+#include "common/items/ItemMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/stores/ChildStoreOffStrategy.h"
 #include "common/stores/StoreManager.h"
@@ -57,11 +58,11 @@ void ChildStoreActivity::RegisterLaunched() {
 // --- all stores ---
 
 void StoreActivity::OnFirstInit() {
-    MsgDispatcher::AddEventListener("ItemUI_ProductReward", Bind<&StoreActivity::OnProductReward>(this));
+    MsgDispatcher::AddEventListener(ItemMsg::ProductReward, Bind<&StoreActivity::OnProductReward>(this));
     ApplyStoreData();
 }
 void StoreActivity::OnDispose() {
-    MsgDispatcher::RemoveEventListener("ItemUI_ProductReward", Bind<&StoreActivity::OnProductReward>(this));
+    MsgDispatcher::RemoveEventListener(ItemMsg::ProductReward, Bind<&StoreActivity::OnProductReward>(this));
 }
 
 void StoreActivity::ApplyStoreData() {

@@ -4,6 +4,7 @@
 #include "common/items/GlobalItemManager.h"
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskDraws.h"
+#include "common/tasks/TaskMsg.h"
 #include "common/tasks/TaskTiers.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/ReportManager.h"
@@ -87,7 +88,7 @@ void Strategy::OnClockTick() {
     const int64_t now = Now();
     if (schedule.Due(data->ext->nextRefreshTimeStamp, now)) ResetPeriod();
     RemoveExpired();
-    CommonMsgDispatcher::SendMessage("CommonModule_ResetTimeRefresh",
+    CommonMsgDispatcher::SendMessage(TaskMsg::ResetTimeRefresh,
                                      {data->activityID, data->ext->nextRefreshTimeStamp - now});
 }
 
@@ -253,7 +254,7 @@ void Strategy::CountSingleRefreshVideo(int64_t uid) {
     const TaskPtr task = activity.GetTask(uid);
     if (!task) return;
     ++Group(task->groupID, false)->videoTimes;
-    CommonMsgDispatcher::SendMessage("CommonGameModule_Task_RefreshSingleTask", {task->groupID});
+    CommonMsgDispatcher::SendMessage(TaskMsg::RefreshSingleTask, {task->groupID});
 }
 
 // --- claims ---
@@ -370,8 +371,8 @@ void Strategy::OnLivenessPointAdd(const Args& args) {
 
 void Strategy::Sort() { std::stable_sort(data->tasks.begin(), data->tasks.end(), TaskItemData::Before); }
 void Strategy::TellTasks() {
-    CommonMsgDispatcher::SendMessage("CommonModule_RefreshTaskList", {data->activityID, data->tasks});
+    CommonMsgDispatcher::SendMessage(TaskMsg::RefreshTaskList, {data->activityID, data->tasks});
 }
-void Strategy::TellExt() { CommonMsgDispatcher::SendMessage("CommonModule_ExtRefresh", {data->activityID, data->ext}); }
+void Strategy::TellExt() { CommonMsgDispatcher::SendMessage(TaskMsg::ExtRefresh, {data->activityID, data->ext}); }
 
 }  // namespace CommonGameModule::Activity::Task

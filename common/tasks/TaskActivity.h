@@ -6,10 +6,7 @@ namespace CommonGameModule::Activity::Task {
 
 class ChildTaskOffNetStrategy;
 
-/// One task set, such as the daily one. What changes is told on `CommonMsgDispatcher`:
-/// "CommonModule_RefreshTaskList" [set id, TaskList], "CommonModule_ExtRefresh" [set id, Shared<Ext>],
-/// "CommonModule_ResetTimeRefresh" [set id, milliseconds to the next draw as int64] once a second, and
-/// "CommonGameModule_Task_RefreshSingleTask" [group id] for a counted video.
+/// One task set, such as the daily one. What changes is told on `CommonMsgDispatcher`, as `TaskMsg` has it.
 class ChildTaskActivity : public ActivityBase {
 public:
     std::shared_ptr<ChildTaskData> taskData;

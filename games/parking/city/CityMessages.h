@@ -30,6 +30,7 @@ struct CityMsg {
     static constexpr const char* GoldCoolingEnd = "GoldAddVideoCoolingEnd";
     // coins and camera
     static constexpr const char* RefreshMoney = "RefreshMoney";
+    static constexpr const char* RefreshCoinShow = "RefreshCoinShow";       // a task has paid
     static constexpr const char* FlyMoney = "FlyMoney";                     // a coin has reached the purse
     static constexpr const char* FocusOn = "GodViewCamera_FocusOn";         // [area]
     static constexpr const char* FocusOut = "GodViewCamera_FocusOut";

@@ -5,6 +5,7 @@
 #include "framework/tools/InputManager.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/Messages.h"
 #include "games/parking/helpers/Reports.h"
 
 using namespace GameFramework;
@@ -80,7 +81,7 @@ void GuideAction::OnTouch(float, float) {
     if (data.OverType() == EGuideOver::ClickEveryWhere && system.showWholeTxt)
         return system.SendClickEveryWhereOver(data);
     system.showWholeTxt = true;
-    MsgDispatcher::SendMessage("Guide_ShowWholeTxt");
+    MsgDispatcher::SendMessage(Msg::ShowWholeTxt);
 }
 
 void GuideAction::StopListening() {

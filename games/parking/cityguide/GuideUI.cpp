@@ -4,6 +4,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/Messages.h"
 #include "games/parking/helpers/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -20,7 +21,7 @@ float Letters(const std::string& text) {
 
 void GuideUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
-    Listen("Guide_ShowWholeTxt", Delegate<const Args&>(this, [this] { ShowWholeText(); }));
+    Listen(Msg::ShowWholeTxt, Delegate<const Args&>(this, [this] { ShowWholeText(); }));
     AdMediator::HideBanner();
     for (SceneObject* part : {DialogBox.Get(), ImgFocus.Get(), clickEveryWhere.Get()}) GameFramework::Show(part, false);
     if (Dim) Dim->SetAlpha(0);

@@ -36,6 +36,8 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* HideTravelUI = "HideTravelUI";
     static constexpr const char* ShowTravelUI = "ShowTravelUI";
     static constexpr const char* UpdateTravelItemInfo = "UpdateTravelItemInfo";
+    static constexpr const char* MoveTravelCar = "MoveTravelCar";  // [true], to the next station
+    static constexpr const char* ShowWholeTxt = "Guide_ShowWholeTxt";
     static constexpr const char* UserGoldChange = "UserGoldChange";
     static constexpr const char* OnFullScreenUIOpen = "OnFullScreenUIOpen";
     static constexpr const char* FlyGold = "FlyGold";              // [Vec3 from, Vec3 to, in the world]

@@ -2,6 +2,7 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
+#include "common/tasks/TaskMsg.h"
 #include "common/tasks/TaskTiers.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/lang/LangModule.h"
@@ -19,8 +20,6 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 
 constexpr int TasksOfGame = 1300001;
-constexpr const char *TimeChanged = "CommonModule_ResetTimeRefresh", *TasksChanged = "CommonModule_RefreshTaskList",
-                     *PointsChanged = "CommonModule_ExtRefresh";
 
 std::string ChineseName(int activity) {
     const PubActivityConfig* row = ActivityConfigMgr::I().GetActivityConfig(activity);
@@ -43,9 +42,9 @@ ChildTaskActivity* DailyTaskNewUI::SetOf(TaskTP page) {
 
 void DailyTaskNewUI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    ListenShared(TimeChanged, Bind<&DailyTaskNewUI::RefreshTime>(this));
-    ListenShared(TasksChanged, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
-    ListenShared(PointsChanged, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
+    ListenShared(TaskMsg::ResetTimeRefresh, Bind<&DailyTaskNewUI::RefreshTime>(this));
+    ListenShared(TaskMsg::RefreshTaskList, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
+    ListenShared(TaskMsg::ExtRefresh, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
     Listen(Msg::UserGoldChange, Bind<&DailyTaskNewUI::ShowGold>(this));
     Listen(Msg::OnClickDailyTaskBG, Bind<&DailyTaskNewUI::HideBoxRewards>(this));
     Listen(Msg::CompleteAllTask, Bind<&DailyTaskNewUI::GM_CompleteAllTask>(this));

@@ -54,14 +54,14 @@ void StationItemInfo::SetData(int station) {
 
 void StationGenerate::OnEnabled() {
     if (legs.empty()) MakeLegs();
-    MsgDispatcher::AddEventListener("MoveTravelCar", Bind<&StationGenerate::MoveCar>(this));
+    MsgDispatcher::AddEventListener(Msg::MoveTravelCar, Bind<&StationGenerate::MoveCar>(this));
     MsgDispatcher::AddEventListener(Msg::UpdateTravelItemInfo, Bind<&StationGenerate::RefreshStations>(this));
     RefreshStations();
     MoveCar();
 }
 
 void StationGenerate::OnDisabled() {
-    MsgDispatcher::RemoveEventListener("MoveTravelCar", Bind<&StationGenerate::MoveCar>(this));
+    MsgDispatcher::RemoveEventListener(Msg::MoveTravelCar, Bind<&StationGenerate::MoveCar>(this));
     MsgDispatcher::RemoveEventListener(Msg::UpdateTravelItemInfo, Bind<&StationGenerate::RefreshStations>(this));
 }
 

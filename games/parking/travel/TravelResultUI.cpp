@@ -62,7 +62,7 @@ Routine PieceScreen::Reveal() {
 void PieceScreen::GoOn() {
     CloseSelf();
     MsgDispatcher::SendMessage(Msg::Complete);
-    MsgDispatcher::SendMessage("MoveTravelCar", {true});
+    MsgDispatcher::SendMessage(Msg::MoveTravelCar, {true});
 }
 
 // --- a won station ---

@@ -1,6 +1,7 @@
 #include "games/colourparking/screens/level/GameUI.h"
 
 #include "common/items/GlobalItemManager.h"
+#include "common/items/ItemMsg.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/controls/SkinControl.h"
@@ -40,7 +41,7 @@ void GameUI::Awake() {
 
     Listen(Msg::SetInitState, [this](const Args& args) { SetInitState(args.First<bool>()); });
     Listen(Msg::ItemGet_Coin, [this](const Args&) { RefreshCoins(); });
-    Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshRedDots(); });
+    Listen(ItemMsg::RefreshStore, [this](const Args&) { RefreshRedDots(); });
     Listen(Msg::UpdateSkinMallRP, [this](const Args&) { RefreshRedDots(); });
     for (const char* news : {Msg::DateChange, Msg::OpenLuckyBag})
         Listen(news, [this](const Args&) { RefreshLuckyBagTimer(); });
@@ -136,7 +137,7 @@ void GameUI::BindProps() {
         OnTap(each.use, [this, kind = each.kind] { UseProp(kind); });
         OnTap(each.grey, [this, kind = each.kind] { TellWhyNot(kind); });
     }
-    Listen("ItemUI_RefreshUserItem", [this](const Args& args) {
+    Listen(ItemMsg::RefreshUserItem, [this](const Args& args) {
         const int item = args.First<int>();
         if (item == ItemConst::ItemId_Gold) RefreshCoins();  // also where some are spent
         RefreshConsumableItemShow(item);

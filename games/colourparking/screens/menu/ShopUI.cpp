@@ -1,6 +1,7 @@
 #include "games/colourparking/screens/menu/ShopUI.h"
 
 #include "common/items/ItemConfigMgr.h"
+#include "common/items/ItemMsg.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/colourparking/controls/TipControl.h"
@@ -91,7 +92,7 @@ void MainShopUI::Awake() {
         LetRest(Btn_ADBuyDailyCoin.Object());  // it has come to the same place
     });
     OnVideo(Btn_ADBuyDailyCoin, [this] { Take(Btn_ADBuyDailyCoin.Object(), ProductBuyType::Ad); });
-    Listen("ItemUI_RefreshStore", [this](const Args&) { RefreshDailyCoin(); });
+    Listen(ItemMsg::RefreshStore, [this](const Args&) { RefreshDailyCoin(); });
     Listen(Msg::ItemGet_Coin, [this](const Args& args) {
         coins->SetAmount(ItemControl::I().GoldCount());
         if (const SceneObject* start = std::exchange(coinFlyStart, nullptr).Get())

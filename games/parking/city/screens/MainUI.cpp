@@ -57,7 +57,7 @@ void MainUI::InitializeComponent() {
     Listen(CityMsg::BuffExecute, Bind<&MainUI::OnBuffExecute>(this));
     Listen(CityMsg::BuffEnd, Bind<&MainUI::OnBuffEnd>(this));
     Listen(CityMsg::AddBuff, Bind<&MainUI::OnAddBuff>(this));
-    for (const char* changed : {CityMsg::RefreshMoney, "RefreshCoinShow"})
+    for (const char* changed : {CityMsg::RefreshMoney, CityMsg::RefreshCoinShow})
         Listen(changed, Bind<&MainUI::RefreshMoney>(this));
     for (const char* changed : {CityMsg::Producing, CityMsg::GainCoolingEnd})
         Listen(changed, Bind<&MainUI::CheckGainVideoButton>(this));

@@ -2,6 +2,7 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/parking/city/CityMessages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
@@ -149,7 +150,7 @@ void TaskUI::AddGoldTween(const Args& args) {
         if (alive) SetText(textGoldCount, ToText(before + int(std::lround(float(reward) * part))));
     }, 1).SetEase(Ease::Linear).SetUnscaled().OnComplete([] {
         MsgDispatcher::SendMessage(Msg::HideMaskView);
-        MsgDispatcher::SendMessage("RefreshCoinShow");
+        MsgDispatcher::SendMessage(CityMsg::RefreshCoinShow);
         MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
     });
     if (goldIcon) MsgDispatcher::SendMessage(Msg::FlyGold, {args[0], goldIcon.Object()->Position()});

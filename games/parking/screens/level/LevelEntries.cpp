@@ -3,6 +3,7 @@
 #include "common/activities/ActivityControl.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/tasks/TaskActivity.h"
+#include "common/tasks/TaskMsg.h"
 #include "engine/device/Device.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
@@ -22,7 +23,6 @@ namespace {
 
 constexpr int Tasks = 1300001, RoadTrip = 2001019;
 constexpr int LastRoad = 10;
-constexpr const char* TasksChanged = "CommonModule_RefreshTaskList";
 constexpr const char *TasksUI = "Proj_Tavik.UI.MainMenu.DailyTaskNewUI",
                      *RoadTripUI = "Proj_Tavik.UI.MainMenu.RoadTripUI";
 
@@ -43,7 +43,7 @@ void LevelEntries::InitializeComponent() {
     Listen(Msg::DisabledLuckyDrawBtn, Bind<&LevelEntries::OnDisabledLuckyDraw>(this));
     Listen(Msg::UpdateRoadProgress, Bind<&LevelEntries::UpdateRoadProgress>(this));
     Listen(Msg::Act_DateUpdate, Bind<&LevelEntries::OnActivityTime>(this));
-    CommonMsgDispatcher::AddEventListener(TasksChanged, Bind<&LevelEntries::RefreshTasks>(this));
+    CommonMsgDispatcher::AddEventListener(TaskMsg::RefreshTaskList, Bind<&LevelEntries::RefreshTasks>(this));
 
     // The activities show and hide these two themselves.
     Show(btn_dailyTasknew, false);
@@ -61,7 +61,7 @@ void LevelEntries::InitializeComponent() {
 }
 
 void LevelEntries::Dispose() {
-    CommonMsgDispatcher::RemoveEventListener(TasksChanged, Bind<&LevelEntries::RefreshTasks>(this));
+    CommonMsgDispatcher::RemoveEventListener(TaskMsg::RefreshTaskList, Bind<&LevelEntries::RefreshTasks>(this));
     if (UIModuleHelp::Exists("DailyTaskNewUI")) {
         ActivityExtend::RemoveBindActivity(Tasks, btn_dailyTasknew.Get(), nullptr);
         ActivityExtend::RemoveBindPopUI(Tasks, "", TasksUI);

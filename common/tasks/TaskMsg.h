@@ -1,0 +1,15 @@
+#pragma once
+
+namespace CommonGameModule {
+
+/// What a task set tells on `CommonMsgDispatcher`; [arguments].
+struct TaskMsg {
+    static constexpr const char* RefreshTaskList = "CommonModule_RefreshTaskList";  // [set id, TaskList]
+    static constexpr const char* ExtRefresh = "CommonModule_ExtRefresh";            // [set id, Shared<Ext>]
+    // [set id, milliseconds to the next draw as int64], once a second
+    static constexpr const char* ResetTimeRefresh = "CommonModule_ResetTimeRefresh";
+    // [group id], for a counted video
+    static constexpr const char* RefreshSingleTask = "CommonGameModule_Task_RefreshSingleTask";
+};
+
+}  // namespace CommonGameModule
