@@ -106,9 +106,7 @@ void DrawLine::TakeEarlyFinger() {
 void DrawLine::OnUpdate() {
     FollowEarlyFinger();
     // Who has seen how it ended needn't wait.
-    if (Levels().LossWasSeen() && !Pointers::Selected() && !Input::Touches().empty() &&
-        Input::Touches().front().phase == TouchPhase::Began)
-        return Levels().Relax_ReStart();
+    if (Levels().LossWasSeen() && !early.way.empty()) return Levels().Relax_ReStart();
     if (!finishedLines.empty() || Levels().netOutAge) return;
     if (Levels().shieldHit) {
         StopDrawSound();

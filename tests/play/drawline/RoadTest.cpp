@@ -36,9 +36,7 @@ TEST_F(DrawLineRoad, ALineBegunBeforeTheLostLevelIsBackCounts) {
     const Player::Stroke road = Scenes::FindComponent<Solution>()->stroke;
     const auto lose = [this] {
         player.Draw({{-1.5f, -3}, {-0.1f, -2.6f}});
-        const bool lost = player.WaitUntil([] { return Player::Levels().Restarting(); }, 10);
-        player.Wait(0.3f);
-        return lost;
+        return player.WaitUntil([] { return Player::Levels().Restarting(); }, 10);
     };
     ASSERT_TRUE(lose());
     player.Draw({{0, 0}}, false);
@@ -48,7 +46,7 @@ TEST_F(DrawLineRoad, ALineBegunBeforeTheLostLevelIsBackCounts) {
 
     ASSERT_TRUE(lose());
     player.Draw(road, true, 60);
-    ASSERT_EQ(Player::Levels().lineLength, 0) << "he was done before the level was back";
+    ASSERT_TRUE(Player::Levels().Restarting()) << "a flick, done before the level was back";
     EXPECT_TRUE(player.WaitUntil([] { return Player::Levels().IsWin; }, 5));
 }
 
