@@ -2,6 +2,7 @@
 
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/challenges/BossModeState.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/StreetSound.h"
 
@@ -14,7 +15,7 @@ void BossChalengeUI::OpenLater() {
     StreetSound::Play(StreetSound::Unlocked);
     CLog::Log("OpenBossChalengeUI:");
     const LevelControl& levels = LevelControl::I();
-    const HardLevelConfig* row = levels.GetEasyHardLevelConfig(levels.GetBossModeLoopLevelId());
+    const HardLevelConfig* row = levels.GetEasyHardLevelConfig(BossModeState::LoopOf(levels.CurrentID));
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     OnTap(Btn_Play, [this] { Play(); });
     OnTap(Btn_No, [this] {

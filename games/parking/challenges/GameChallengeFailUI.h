@@ -11,7 +11,6 @@ public:
 
 protected:
     explicit ModeFailUI(const char* addTime);
-    Chance Offered() const override;
     void BackToLevel() override;
     int LevelID() const override { return levelID; }
 

@@ -11,7 +11,6 @@ public:
 protected:
     std::string Title() const override;
     std::string StepsText(int steps) const override;
-    void Quit() override;
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -13,18 +13,13 @@ namespace {
 
 constexpr int CelebrationEffect = 5;
 
-bool CanDouble(const GameManager& game) {
-    const bool challenge = game.gameMode() == GameMode::ChallengeNormal || game.gameMode() == GameMode::ChallengeHard;
-    return challenge && !game.isRePlayedChallenge;
-}
-
 }  // namespace
 
 void GameChallengeSuccessUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     const GameManager* game = GameManager::Instance();
     addgoldNum = game ? game->RewardMoney : 0;
-    Show(btn_GetDoubleWithAD, game && CanDouble(*game));
+    Show(btn_GetDoubleWithAD, game && !game->isRePlayedChallenge);
     CountTryOutUse();
 }
 
@@ -55,10 +50,14 @@ void GameChallengeSuccessUI::TakeAndGoOn(int gold) {
     if (std::exchange(taken, true)) return;
     Show(btn_GetDoubleWithAD, false);
     GoldFlight::Start(*this, add_gold.Get(), gold_fly_end_Img, gold_Text, gold);
-    Tween::Call([this] {
-        CloseSelf();
-        MsgDispatcher::SendMessage(Msg::Complete);
-    }, GoldFlight::Landed).SetUnscaled().Under(this);
+    Tween::Call(
+        [this] {
+            CloseSelf();
+            MsgDispatcher::SendMessage(Msg::Complete);
+        },
+        GoldFlight::Landed)
+        .SetUnscaled()
+        .Under(this);
 }
 
 void GameChallengeSuccessUI::CloseBefore() {

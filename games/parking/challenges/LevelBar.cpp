@@ -2,6 +2,7 @@
 
 #include "framework/data/lang/CountTexts.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/screens/toolkit/LowCounter.h"
 #include "games/parking/street/GameManager.h"
@@ -59,7 +60,7 @@ void LevelBar::RefreshTime() {
 
 void LevelBar::Quit() {
     CloseSelf();
-    LevelControl::I().BackToNormalLevels();
+    LevelControl::I().Mode().Quit();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

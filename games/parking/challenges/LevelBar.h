@@ -18,7 +18,6 @@ protected:
 
     virtual std::string Title() const = 0;
     virtual std::string StepsText(int steps) const;
-    /// Back to the normal level.
     virtual void Quit();
 
 private:

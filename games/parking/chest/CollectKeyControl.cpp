@@ -5,6 +5,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/street/GameManager.h"
@@ -136,11 +137,11 @@ void CollectKeyControl::Save() {
 // --- the chest ---
 
 bool CollectKeyControl::CheckPopChestUI() const {
-    const auto mode = LevelControl::I().GetCurrentGameMode();
+    const ModeFacts& mode = LevelControl::I().Mode().facts;
     const int level = Level(), keys = int(GetKeyList().size());
-    CLog::Log(Format("CheckPopChestUI：当前模式：{0}，关卡id：{1}钥匙收集数量：{2}", EnumName(mode), level, keys));
+    CLog::Log(Format("CheckPopChestUI：当前模式：{0}，关卡id：{1}钥匙收集数量：{2}", EnumName(mode.mode), level, keys));
     // The set is full in a level with a key; later only where the app was ended before the chest came.
-    return mode == Tavik_MineGameModel::LevelModel && keys == KeysForChest && level >= FirstChestLevel;
+    return mode.isOnRoad && keys == KeysForChest && level >= FirstChestLevel;
 }
 
 int CollectKeyControl::GetCurLevelID() {

@@ -7,7 +7,6 @@
 #include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
-#include "games/parking/challenges/GameChallengeMenuUI.h"
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/city/CitySound.h"
@@ -15,10 +14,9 @@
 #include "games/parking/city/GodViewCamera.h"
 #include "games/parking/city/ModelCameraHelper.h"
 #include "games/parking/cityguide/GuideSystem.h"
-#include "games/parking/data/Messages.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/StreetSound.h"
@@ -27,8 +25,6 @@
 using namespace GameFramework;
 
 namespace Proj_Tavik {
-
-using UI::MainMenu::GameChallengeMenuUI, UI::MainMenu::ModeTp;
 
 namespace {
 
@@ -95,16 +91,12 @@ Routine GlobalRegisterControl::SwitchToParking() {
 void GlobalRegisterControl::ResumeLevel() {
     LevelControl& levels = LevelControl::I();
     const GameManager* game = GameManager::Instance();
-    const bool wasChallenge =
-        game && (game->gameMode() == GameMode::ChallengeNormal || game->gameMode() == GameMode::ChallengeHard);
     const auto left = Split(UserDataPrefs::GetString("LeaveTavikState"), '|');
-    const auto challenge = wasChallenge && left.size() == 2 ? ParseInt(left[0]) : std::nullopt;
+    const bool comesBack = game && game->Mode().facts.outlastsCity && left.size() == 2;
     auto mode = Tavik_MineGameModel::LevelModel;
-    if (challenge) {
+    if (const auto challenge = comesBack ? ParseInt(left[0]) : std::nullopt) {
         levels.CurrentID = *challenge;
-        const bool hard = left[1] != "ChallengeNormal";
-        GameChallengeMenuUI::modeTp = hard ? ModeTp::Hard : ModeTp::Normal;
-        mode = hard ? Tavik_MineGameModel::ChallengeHardLevelModel : Tavik_MineGameModel::ChallengeLevelModel;
+        mode = game->Mode().facts.mode;
     } else {
         CLog::Log("weskel enter tavik");
         levels.CurrentID = levels.GetlevelID();

@@ -1,28 +1,28 @@
 #pragma once
 #include "framework/core/machines/Fsm.h"
-#include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/GameTypes.h"
 
 namespace Proj_Tavik {
 
 class GameModeStateBase;
 
-/// The mode that is played, and its tables. Other modes are chosen by "ChangeGameMode" [mode].
+/// Which mode is played. Another one is chosen by "ChangeGameMode" [mode].
 class GameModeController : public Object {
 public:
     void Init();
     void Dispose();
 
-    Tavik_MineGameModel GetCurrentMode() const;
-    /// Levels beyond a mode's table come round again.
-    int GetCurrentLoopId(int id) const;
-    int GetBossModeLoopId(int id) const;
-    const LevelConfig* GetCurrentLevelConfig() const;
-    const VChallengeLevelConfig* GetCurVChallengeConfig() const;
-    const ChallengeLevelConfig* GetCurChallengeConfig() const;
+    GameModeStateBase& Current() const;
+    /// Null for `None`.
+    GameModeStateBase* Find(Tavik_MineGameModel mode) const;
+    /// By its rules on the board.
+    GameModeStateBase& Of(GameMode rules) const;
 
 private:
-    GameModeStateBase* Current() const;
+    /// All there are; the normal levels come first. They stand in the list of what the game consists of.
+    static std::vector<GameModeStateBase*> NewModes();
+
+    std::vector<Ref<GameModeStateBase>> modes;
     Ref<GameFramework::Fsm::IFsm<GameModeController>> modeFsm;
 };
 

@@ -5,12 +5,10 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/data/Messages.h"
 #include "games/parking/data/ProcessControl.h"
-#include "games/parking/flow/GameModeController.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GameSceneBuilder.h"
@@ -80,17 +78,15 @@ void LevelControl::OnSelectlevel(const Args& args) {
 // --- what is played ---
 
 int LevelControl::GetlevelID() const { return mlevelDatamanager->GetLevelId(); }
+GameModeStateBase& LevelControl::Mode() const { return gameModeControl->Current(); }
 Tavik_MineGameModel LevelControl::GetCurrentGameMode() const {
-    return gameModeControl ? gameModeControl->GetCurrentMode() : Tavik_MineGameModel::None;
+    return gameModeControl ? Mode().facts.mode : Tavik_MineGameModel::None;
 }
-int LevelControl::GetCurrentLoopLevelId() const { return gameModeControl->GetCurrentLoopId(CurrentID); }
-int LevelControl::GetBossModeLoopLevelId() const { return gameModeControl->GetBossModeLoopId(CurrentID); }
-const LevelConfig* LevelControl::GetCurrentLevelConfig() const { return gameModeControl->GetCurrentLevelConfig(); }
-const ChallengeLevelConfig* LevelControl::GetCurChallengeConfig() const {
-    return gameModeControl->GetCurChallengeConfig();
-}
-const VChallengeLevelConfig* LevelControl::GetCurVChallengeConfig() const {
-    return gameModeControl->GetCurVChallengeConfig();
+
+const LevelConfig* LevelControl::GetCurrentLevelConfig() const {
+    if (Mode().facts.isOnRoad) return Tables().dicLevel.Find(Mode().GetLoopLevelID(GetlevelID()));
+    Log::Error("GetCurrentLevelConfig is null:0");
+    return nullptr;
 }
 
 const HardLevelConfig* LevelControl::GetEasyHardLevelConfig(int id) const {
@@ -196,7 +192,7 @@ bool LevelControl::showMultiplyGoldSlider() const {
 
 bool LevelControl::CheckPopBossUI() {
     UserData& user = userDataManager->userData;
-    if (GetCurrentGameMode() != Tavik_MineGameModel::LevelModel || user.hasCheckedBossLevel) return false;
+    if (!Mode().facts.isOnRoad || user.hasCheckedBossLevel) return false;
     const int level = GetlevelID(), before = user.showBossId;
     if (level == 15) {
         CurrentID = 1;

@@ -11,6 +11,7 @@
 namespace Proj_Tavik {
 
 class GameModeController;
+class GameModeStateBase;
 class LevelLoader;
 class NPCControl;
 class PlayerControl;
@@ -37,13 +38,11 @@ public:
     void SetLevelControlCurrentID(int id) { CurrentID = id; }
     /// The next normal level to play, whatever is played now.
     int GetlevelID() const;
+    /// What the player plays does as it says.
+    GameModeStateBase& Mode() const;
     Tavik_MineGameModel GetCurrentGameMode() const;
-    int GetCurrentLoopLevelId() const;
-    int GetBossModeLoopLevelId() const;
-    /// Null in other modes, and where the table lacks the row.
+    /// The next normal level's. Null in modes that have levels of their own, and where the table lacks it.
     const LevelConfig* GetCurrentLevelConfig() const;
-    const ChallengeLevelConfig* GetCurChallengeConfig() const;
-    const VChallengeLevelConfig* GetCurVChallengeConfig() const;
     const HardLevelConfig* GetEasyHardLevelConfig(int id) const;
     const BusChallengeLevelConfig* GetBusChallengeLevelConfig(int id) const;
     int ChallengeLevelCount = 0;
@@ -87,7 +86,6 @@ public:
     bool CheckPopBusUI() const { return false; }
     bool isUnlockBusChallenge() const { return false; }
     bool IsOpenBusLevel() const { return false; }
-    bool isPushBus = false, busIsArriveTarget = false;
     BusLevelData& Bus() { return busLevelManager->busLevelData; }
     void AddUFO(int count) {
         Bus().ufoNum += count;

@@ -6,13 +6,12 @@ namespace Proj_Tavik {
 /// The level is won: a cover, then the result screen of the mode.
 class LevelSuccessState final : public LevelStateBase {
 public:
-    explicit LevelSuccessState(Tavik_MineGameModel mode) : LevelStateBase(mode, LevelState::SuccessState) {}
+    explicit LevelSuccessState(GameModeStateBase& mode) : LevelStateBase(mode, LevelState::SuccessState) {}
     void OnEnter(Machine* machine) override;
     void OnLeave(Machine* machine, bool isShutdown) override;
 
 private:
     Routine ShowSuccessResult();
-    void ShowNormalResult();
     void ShowResultCover(bool show);
     bool covered = false;
     int resultEffectId = 0;
@@ -21,7 +20,7 @@ private:
 /// The level is lost: a cover, then a screen that offers another chance.
 class LevelFailureState final : public LevelStateBase {
 public:
-    explicit LevelFailureState(Tavik_MineGameModel mode) : LevelStateBase(mode, LevelState::FailuerState) {}
+    explicit LevelFailureState(GameModeStateBase& mode) : LevelStateBase(mode, LevelState::FailuerState) {}
     void OnEnter(Machine* machine) override;
     void OnLeave(Machine* machine, bool isShutdown) override;
 

@@ -4,11 +4,10 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/data/Messages.h"
 #include "games/parking/draw/LuckyDrawControl.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
@@ -24,8 +23,7 @@ constexpr const char* BusMenu = "Proj_Tavik.UI.BusMenu";
 constexpr const char* ActivityMenu = "Proj_Tavik.UI.ActivityMenu";
 
 bool WarmUpIsDue() {
-    return UIModuleHelp::Get("ActivityUI") &&
-           LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::LevelModel &&
+    return UIModuleHelp::Get("ActivityUI") && LevelControl::I().Mode().facts.isOnRoad &&
            ActControl::I().CheckPopWarmUI(ActControl::Circus);
 }
 bool TryOutIsOver() { return User().userData.tryOut_envSkin == 1 && User().userData.tryOut_times < 1; }

@@ -5,7 +5,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/data/Messages.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/items/ItemControl.h"
 #include "games/parking/race/RaceControl.h"
@@ -19,8 +19,6 @@ namespace Proj_Tavik {
 
 namespace {
 
-bool Plays(Tavik_MineGameModel mode) { return Levels().GetCurrentGameMode() == mode; }
-
 void Add(const char* label, std::function<void()> action) {
     CommonGameModule::DebugCostomControl::AddFunction(
         label, Delegate<std::string>([action](const std::string&) { action(); }));
@@ -32,14 +30,8 @@ void AddWithNumber(const char* label, std::function<void(int)> action) {
 void PassLevel() {
     GameManager* game = GameManager::Instance();
     if (!game || GlobalRegisterControl::InCity()) return;
-    if (CollectKeyControl::I().IsCollecting() && Plays(Tavik_MineGameModel::LevelModel))
-        CollectKeyControl::I().LightingKey();
+    if (CollectKeyControl::I().IsCollecting() && Levels().Mode().facts.isOnRoad) CollectKeyControl::I().LightingKey();
     game->GameEnd();
-}
-
-void GoToLevel(int level) {
-    if (Plays(Tavik_MineGameModel::TravelModel)) TravelControl::I().GM_SetTravelLevelId(level);
-    if (Plays(Tavik_MineGameModel::LevelModel)) MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
 }
 
 void AddItem(int item, int count) {
@@ -60,7 +52,7 @@ void GetAllSkins() {
 
 void AddDebugCommands() {
     Add("快速通关", PassLevel);
-    AddWithNumber("设置关卡ID", GoToLevel);
+    AddWithNumber("设置关卡ID", [](int level) { Levels().Mode().JumpTo(level); });
     AddWithNumber("设置Boss关卡ID", [](int id) { Levels().GM_SetBossID(id); });
     AddWithNumber("加金币", [](int count) { AddItem(ItemManager::Gold, count); });
     AddWithNumber("加时间券", [](int count) { AddItem(ItemManager::TimeTicket, count); });

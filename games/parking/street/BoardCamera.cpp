@@ -3,25 +3,12 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik {
 
 namespace {
-
-Vec3 Angles(int levelId) {
-    const GameManager& game = *GameManager::Instance();
-    const bool runs = game.gameMode() == GameMode::RunningLevel;
-    constexpr int firstBoss = 10000;
-    if (levelId >= firstBoss) {
-        const bool boss = LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::BossChallengeLevelModel ||
-                          game.runningGameMode == GameMode::BossChallenge;
-        return boss ? Vec3(64.8f, 0, 0) : Vec3(60, -20, 0);
-    }
-    const bool normal = game.gameMode() == GameMode::Normal || (runs && game.runningGameMode == GameMode::Normal);
-    return normal ? Vec3(57, -8.5f, 0) : Vec3(65, -20, 0);
-}
 
 /// How much of the frame the board may take; above and below it stand buttons.
 constexpr float Wide = 0.98f, High = 0.74f;
@@ -66,7 +53,7 @@ void Fit(Camera& camera, int width, int height) {
 void BoardCamera::Show(const LevelCameraConfig* row, int levelId, int width, int height) {
     Camera* camera = GameManager::Instance()->mainCamera();
     if (!camera) return;
-    camera->Owner()->SetLocalEuler(Angles(levelId));
+    camera->Owner()->SetLocalEuler(GameManager::Instance()->Mode().CameraAngles(levelId));
     if (!row || row->camera_pos.size() != 3) return Fit(*camera, width, height);
     CLog::LogByColor(0, 1, 0, 1, "camera_pos", row->camera_pos[0], row->camera_pos[1], row->camera_pos[2]);
     if (row->camera_field_view >= 1) camera->fieldOfView = float(row->camera_field_view);

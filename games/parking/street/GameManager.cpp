@@ -9,9 +9,8 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/data/Messages.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/BoardInput.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelLoader.h"
@@ -25,29 +24,6 @@ using Statistics = CommonGameModule::GameStatisticsExpansion;
 
 namespace Proj_Tavik {
 
-namespace {
-
-/// What the screens hear when steps or time change.
-struct LimitMessages {
-    const char* steps;
-    const char* time;
-};
-LimitMessages MessagesOf(GameMode mode) {
-    switch (mode) {
-        case GameMode::Normal:
-        case GameMode::RunningLevel: return {Msg::NormalStep, Msg::NormalTime};
-        case GameMode::ChallengeNormal:
-        case GameMode::ChallengeHard:
-        case GameMode::VChallenge: return {Msg::ChallengeStep, Msg::ChallengeTime};
-        case GameMode::BossChallenge: return {Msg::BossStep, Msg::BossTime};
-        case GameMode::TravelModel: return {Msg::TravelStep, Msg::TravelTime};
-        case GameMode::BusChallenge: return {nullptr, Msg::BusTime};
-    }
-    return {};
-}
-
-}  // namespace
-
 // --- coming and going ---
 
 GameManager* GameManager::Instance() { return instance.Get(); }
@@ -55,9 +31,9 @@ GameManager* GameManager::Instance() { return instance.Get(); }
 void GameManager::OnCreated() {
     instance = this;
     limits.stepsChanged = [this] {
-        if (const char* message = MessagesOf(gameMode()).steps) MsgDispatcher::SendMessage(message);
+        if (const char* message = Mode().facts.stepsChanged) MsgDispatcher::SendMessage(message);
     };
-    limits.timeChanged = [this] { MsgDispatcher::SendMessage(MessagesOf(gameMode()).time); };
+    limits.timeChanged = [this] { MsgDispatcher::SendMessage(Mode().facts.timeChanged); };
     limits.ranOut = [this] {
         MsgDispatcher::SendMessage(Msg::ShowMaskView);
         CanInput = false;
@@ -109,6 +85,8 @@ void GameManager::SetGameMode(GameMode mode) {
     limits.Await(mode);
 }
 
+GameModeStateBase& GameManager::Mode() const { return LevelControl::I().gameModeControl->Of(gameMode()); }
+
 void GameManager::Dispose() {
     isPause = true;
     levelLoaded = false;
@@ -117,6 +95,7 @@ void GameManager::Dispose() {
         if (car) car->OnUnRegister();
     frozenCars.clear();
     hitNpcCar = nullptr, hitNpc = nullptr;
+    isPushBus = busIsArriveTarget = false;
 }
 
 void GameManager::LeaveBoard() { levelLoaded = lastStepCheckOn = false; }
@@ -140,7 +119,7 @@ void GameManager::OnUpdate() {
     for (size_t i = 0; i < carList.size(); ++i)
         if (carList[i]) carList[i]->Step(delta);
     if (isPause) return;  // somebody was hit
-    if (gameMode() != GameMode::BusChallenge || !LevelControl::I().isPushBus) limits.Tick(delta);
+    if (!isPushBus) limits.Tick(delta);
     StepBarriers();
     CheckEnd();  // the last car may have left behind a window
 }
@@ -179,14 +158,13 @@ void GameManager::PauseGameShowPauseUI() {
 }
 
 void GameManager::CheckEnd() {
-    const bool busIsOut = gameMode() == GameMode::BusChallenge && LevelControl::I().busIsArriveTarget;
-    if (levelLoaded && !isPause && (TotalCars() == 0 || busIsOut)) GameEnd();
+    if (levelLoaded && !isPause && (TotalCars() == 0 || busIsArriveTarget)) GameEnd();
 }
 
 void GameManager::GameEnd() {
     isPause = true;
     lastStepCheckOn = false;
-    if (!CamGo || !levelLoaded || gameMode() == GameMode::RunningLevel) return;
+    if (!CamGo || !levelLoaded || Mode().facts.playsItself) return;
     if (const auto reason = limits.LostWhenEmpty()) return Fail(*reason);
     levelLoaded = false;
     limits.StopClock();
@@ -194,7 +172,7 @@ void GameManager::GameEnd() {
 }
 
 void GameManager::Fail(ChallengeFialReason reason) {
-    if (!levelLoaded || gameMode() == GameMode::RunningLevel) return;
+    if (!levelLoaded || Mode().facts.playsItself) return;
     lastStepCheckOn = false;
     LevelResults::Lose(*this, reason);
 }
@@ -252,11 +230,11 @@ void GameManager::AddImpactObs() {
     Statistics::AddEventCount(Stat::ImpactObstacle, 1);
 }
 
-void GameManager::OnCarEnterRoadWithAstar() {
-    if (gameMode() != GameMode::ChallengeHard && gameMode() != GameMode::VChallenge) return;
+void GameManager::OnCarEnterRoadWithAstar(PlayerControl& car) {
+    Mode().OnCarOnRoad(*this, car);
     const bool allDriveOut =
-        std::none_of(carList.begin(), carList.end(), [](const auto& car) { return car && car->EnabledSelf(); });
-    if (allDriveOut) limits.StopClock();
+        std::none_of(carList.begin(), carList.end(), [](const auto& each) { return each && each->EnabledSelf(); });
+    if (allDriveOut && Mode().facts.clockSparesLast) limits.StopClock();
 }
 
 void GameManager::OnPlayerLeaveGate(PlayerControl& car) {
@@ -271,7 +249,7 @@ void GameManager::OnPlayerLeaveGate(PlayerControl& car) {
 
 void GameManager::UnRegisterPlayer(PlayerControl& car) {
     if (const auto at = std::find(carList.begin(), carList.end(), &car); at != carList.end()) {
-        if (gameMode() == GameMode::BusChallenge && car.isBus) LevelControl::I().busIsArriveTarget = true;
+        busIsArriveTarget |= car.isBus;
         car.OnUnRegister();
         carList.erase(at);
     }

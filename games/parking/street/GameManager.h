@@ -7,6 +7,7 @@
 namespace Proj_Tavik {
 
 class BoardInput;
+class GameModeStateBase;
 class GuideFinger;
 class NPCControl;
 class PlayerControl;
@@ -35,6 +36,8 @@ public:
     /// For levels whose limits begin with the finished board: how that looks depends on the mode.
     void SetGameMode(GameMode mode);
     GameMode gameMode() const { return limits.Mode(); }
+    /// That of the board, which stands on while the player is in the city.
+    GameModeStateBase& Mode() const;
     int levelID = 0;
     GameMode runningGameMode = GameMode::Normal;  // whose tables a level that plays itself uses
 
@@ -46,7 +49,8 @@ public:
     void OnLevelLoadFinish(const std::vector<PlayerControl*>& cars, const std::vector<UpDownObstacle*>& barriers);
     const std::vector<Ref<PlayerControl>>& Cars() const { return carList; }
     int TotalCars() const { return int(carList.size()); }
-    bool isTween = false;  // barriers are moving
+    bool isTween = false;                               // barriers are moving
+    bool isPushBus = false, busIsArriveTarget = false;  // a late bus has reached the road; it is out
 
     // --- flow ---
     bool CanInput = false;
@@ -64,7 +68,7 @@ public:
     void AddImpactPlayer();
     void AddImpactObs();
     void OnPlayerLeaveGate(PlayerControl& car);
-    void OnCarEnterRoadWithAstar();
+    void OnCarEnterRoadWithAstar(PlayerControl& car);
     /// It is off the board.
     void UnRegisterPlayer(PlayerControl& car);
     /// It has hit a person and flies off; a revive puts it back to where it stands now.

@@ -4,6 +4,7 @@
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/rules/LevelPlan.h"
 #include "games/parking/street/BoardCamera.h"
@@ -44,7 +45,7 @@ void GameSceneBuilder::InitGameSceneBuilder(const LevelCameraConfig* newCamera, 
 }
 
 Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
-    const bool anew = reGenerateScene || GameManager::Instance()->gameMode() == GameMode::RunningLevel;
+    const bool anew = reGenerateScene || GameManager::Instance()->Mode().facts.playsItself;
     const int width = rows->front().scene_excel_width, height = rows->front().scene_excel_height;
     if (anew) things->RecycleAll();
     if (reGenerateScene) {
@@ -126,7 +127,7 @@ void GameSceneBuilder::PlaceCar(const LevelGenerateRuleConfig& row, const SceneM
 
 void GameSceneBuilder::PlacePerson(const LevelGenerateRuleConfig& row, int index) {
     const std::vector<Vec2> route = LevelPlan::Route(row.npc_pos_list);
-    if (route.empty() || GameManager::Instance()->gameMode() == GameMode::RunningLevel) return;
+    if (route.empty() || GameManager::Instance()->Mode().facts.playsItself) return;
     SceneObject* object = Place(Tables().dicSceneModel.At(row.model_id), Format("NPC{0}", index));
     if (!object) return;
     auto* person = object->GetOrAdd<NPCControl>();

@@ -7,7 +7,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/data/Messages.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GameSceneBuilder.h"
@@ -18,27 +18,9 @@ using namespace GameFramework;
 
 namespace Proj_Tavik {
 
-using M = Tavik_MineGameModel;
-
 LevelLoader::~LevelLoader() { DestroyNow(sceneBuilder); }
 
 // --- files ---
-
-int LevelLoader::FileNumber(int levelID) {
-    const GameManager* game = GameManager::Instance();
-    const GameMode ran = game ? game->runningGameMode : GameMode::Normal;
-    switch (LevelControl::I().GetCurrentGameMode()) {
-        case M::LevelModel:
-        case M::BossChallengeLevelModel:
-        case M::TravelModel:
-        case M::BusChallengeModel: return levelID;
-        case M::RunningLevelModel:
-            return ran == GameMode::Normal || ran == GameMode::BossChallenge || ran == GameMode::TravelModel
-                       ? levelID
-                       : levelID - 1;
-        default: return levelID - 1;
-    }
-}
 
 std::string LevelLoader::FilePath(int fileNumber) {
     return Format("LevelsAConfig/Config/LevelGenerateRule{0}Config.bytes", fileNumber);
@@ -99,19 +81,19 @@ Task<LevelLoader::Rows> LevelLoader::FindRows(int fileNumber) {
 
 // --- the load ---
 
-void LevelLoader::LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete) {
+void LevelLoader::LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish) {
     running.Stop();
-    running = scope.Start(Load(levelID, setting, std::move(onLoadFinish), std::move(onCameraMoveComplete)));
+    running = scope.Start(Load(levelID, setting, std::move(onLoadFinish)));
 }
 
-Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete) {
+Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFinish) {
     Ref<GameManager> game = GameManager::Instance();
     if (sceneBuilder) {
         game->PauseGame();
         game->Dispose();
     }
     MsgDispatcher::SendMessage(Msg::ShowMaskView);
-    Rows rows = co_await FindRows(FileNumber(levelID));
+    Rows rows = co_await FindRows(LevelControl::I().Mode().FileNumber(levelID));
     if (!game) co_return;
     if (rows.empty()) {
         Log::Error(Format("There is no level to play near {0}", levelID));
@@ -144,7 +126,6 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
     game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
     StreetShow::DropIn();
-    if (onCameraMoveComplete) onCameraMoveComplete();
     if (onLoadFinish) onLoadFinish();
 }
 

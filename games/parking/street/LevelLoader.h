@@ -14,14 +14,12 @@ public:
     using Done = std::function<void()>;
     using Rows = std::vector<LevelGenerateRuleConfig>;
 
-    /// `onCameraMoveComplete` is called just before `onLoadFinish`. Another load that still runs is given up. A level
-    /// that can't be played is replaced by the nearest one that can; the log names its file.
-    void LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish = {}, Done onCameraMoveComplete = {});
+    /// Another load that still runs is given up. A level that can't be played is replaced by the nearest one that can;
+    /// the log names its file.
+    void LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFinish = {});
     bool levelLoading() const { return running.Running(); }
     Ref<GameSceneBuilder> sceneBuilder;  // since the first load
 
-    /// In which file a level stands. Challenges count theirs from 0.
-    static int FileNumber(int levelID);
     static std::string FilePath(int fileNumber);
     /// Leaves out, with a log line each, what can't be placed; empty when nothing is left to play.
     static Rows ReadRows(std::string_view text, const std::string& name);
@@ -29,7 +27,7 @@ public:
     ~LevelLoader() override;
 
 private:
-    Routine Load(int levelID, LoadLevelSetting setting, Done onLoadFinish, Done onCameraMoveComplete);
+    Routine Load(int levelID, LoadLevelSetting setting, Done onLoadFinish);
     Task<Rows> FindRows(int fileNumber);
     RoutineHandle running;
     Rows levelRows;

@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/BoardOverlay.h"
@@ -217,7 +218,7 @@ void PlayerControl::Drive(float delta) {
 }
 
 void PlayerControl::Meet(const BoxHit& hit) {
-    const bool runsByItself = GameManager::Instance()->gameMode() == GameMode::RunningLevel;
+    const bool runsByItself = GameManager::Instance()->Mode().facts.playsItself;
     if (hit.Object()->Layer() == LayConst::npcLay()) {
         auto* person = hit.Get<NPCControl>();
         if (!person || runsByItself) return;

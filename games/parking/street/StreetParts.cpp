@@ -3,8 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/chest/CollectKeyControl.h"
-#include "games/parking/data/Messages.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/LayConst.h"
 #include "games/parking/street/PlayerControl.h"
@@ -24,7 +23,7 @@ PlayerControl* CarInLane(BoxCollider& other) {
 
 void PlayerEnterRoad::OnBoxEnter(BoxCollider& other) {
     const GameManager* game = GameManager::Instance();
-    if (!game || game->gameMode() == GameMode::RunningLevel) return;
+    if (!game || game->Mode().facts.playsItself) return;
     if (PlayerControl* car = CarInLane(other)) car->OnLeftCenterArea();
 }
 
@@ -35,15 +34,9 @@ void PlayerSwitchAStarCollider::OnBoxEnter(BoxCollider& other) {
     GameManager* game = GameManager::Instance();
     if (!car || !game) return;
     SwitchToPathFollowing(*car);
-    game->OnCarEnterRoadWithAstar();
+    game->OnCarEnterRoadWithAstar(*car);
     if (CollectKeyControl::I().IsCollecting() && CollectKeyControl::I().isHasKey(*car->Owner()))
         GameFramework::MsgDispatcher::SendMessage(Msg::FlyKey, {car->Owner()});
-    LevelControl& levels = LevelControl::I();
-    if (game->gameMode() != GameMode::BusChallenge || levels.isPushBus) return;
-    if (car->isBus)
-        levels.isPushBus = true;
-    else if (game->limits.Seconds() > 0)
-        game->limits.SetSeconds(game->limits.Seconds() + 1);
 }
 
 void PlayerSwitchAStarCollider::SwitchToPathFollowing(PlayerControl& car) {

@@ -25,12 +25,6 @@ TravelLevelUI::TravelLevelUI()
 
 std::string TravelLevelUI::Title() const { return LangText("TAVIK.TravelLevelUI.Tittle", LevelControl::I().CurrentID); }
 
-/// Back to the map.
-void TravelLevelUI::Quit() {
-    CloseSelf();
-    MsgDispatcher::SendMessage(Msg::Complete);
-}
-
 // --- a piece ---
 
 void PieceScreen::OpenLater() {

@@ -12,7 +12,6 @@ public:
 
 protected:
     std::string Title() const override;
-    void Quit() override;
 };
 
 /// A piece of a postcard, or the whole card with it. Both are the player's already.

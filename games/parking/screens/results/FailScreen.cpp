@@ -3,6 +3,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/EventListener.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/street/GameManager.h"
@@ -17,6 +18,7 @@ constexpr int TimeReport = 7, StepReport = 8;
 
 bool Owns(int ticket) { return Statistics::GameValue(ticket) >= 1; }
 GameManager& Board() { return *GameManager::Instance(); }
+LevelChance Offered() { return Board().Mode().Chance(); }
 
 }  // namespace
 
@@ -53,7 +55,7 @@ void FailScreen::CloseBefore() {
 // --- what is offered ---
 
 void FailScreen::ShowOffer() {
-    const Chance chance = Offered();
+    const LevelChance chance = Offered();
     SetText(Txt_AddStep, LangText("2035", chance.steps));
     SetText(Txt_addTime, LangText("2036", chance.seconds));
     SetText(Txt_stepTicket, LangText("2035", chance.ticketSteps));

@@ -16,13 +16,8 @@ protected:
     struct Names {
         const char *revive, *reviveGroup, *addSteps, *addTime, *videoGroup, *ticketGroup, *reason;
     };
-    /// How much more a chance gives.
-    struct Chance {
-        int steps, seconds, ticketSteps, ticketSeconds;
-    };
     explicit FailScreen(const Names& names);
 
-    virtual Chance Offered() const = 0;
     /// The level's own screens are there again.
     virtual void BackToLevel() = 0;
     /// The level that is reported.

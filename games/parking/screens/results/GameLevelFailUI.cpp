@@ -27,11 +27,6 @@ void GameLevelFailUI::OpenLater() {
     if (btn_skipLevel && !maySkip) MakeLower(btn_skipLevel.Object()->Parent(), btn_skipLevel.Object()->Size().y);
 }
 
-FailScreen::Chance GameLevelFailUI::Offered() const {
-    return {Setting().AddNormalLevelStep, Setting().AddNormalLevelTime, Setting().AddChallengeLevelStep,
-            Setting().AddChallengeLevelTime};
-}
-
 // --- again, or past it ---
 
 void GameLevelFailUI::TryAgain() {

@@ -10,7 +10,6 @@ public:
     void OpenLater() override;
 
 protected:
-    Chance Offered() const override;
     void BackToLevel() override;
     void Revive() override;
 

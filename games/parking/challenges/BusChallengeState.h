@@ -1,0 +1,18 @@
+#pragma once
+#include "games/parking/flow/GameModeStates.h"
+
+namespace Proj_Tavik {
+
+/// A bus must get out in time; the other cars may stay.
+class BusChallengeState final : public GameModeStateBase {
+public:
+    BusChallengeState();
+
+    std::optional<LevelToPlay> FindLevel() const override;
+    void OnCarOnRoad(GameManager& game, PlayerControl& car) override;
+    void OnWon(GameManager& game) override;
+    UI_Name ShowLost() override { return Show(UI_Name::BossChallengeFailUI); }
+    LevelChance Chance() const override;
+};
+
+}  // namespace Proj_Tavik

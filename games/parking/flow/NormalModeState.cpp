@@ -1,0 +1,156 @@
+#include "games/parking/flow/NormalModeState.h"
+
+#include "common/statistics/GameStatistics.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/tools/CLog.h"
+#include "games/parking/chest/CollectKeyControl.h"
+#include "games/parking/city/screens/ChangeGameUI.h"
+#include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/LevelResultStates.h"
+#include "games/parking/flow/PopUIManger.h"
+#include "games/parking/race/RaceControl.h"
+#include "games/parking/ranks/RankControl.h"
+#include "games/parking/seasons/ActControl.h"
+#include "games/parking/street/ExitSearch.h"
+#include "games/parking/street/GameManager.h"
+#include "games/parking/street/GuideFinger.h"
+#include "games/parking/street/LevelResults.h"
+#include "games/parking/tasks/GameTaskC.h"
+#include "sdk/managers/AppUserManager.h"
+
+using namespace GameFramework;
+
+namespace Proj_Tavik {
+
+using UI::MainMenu::ChangeGameUI;
+
+NormalModeState::NormalModeState()
+    : GameModeStateBase({.mode = Tavik_MineGameModel::LevelModel,
+                         .rules = GameMode::Normal,
+                         .report = "LevelModel",
+                         .screen = "tavik_GamePlayNewUI",
+                         .stepsChanged = Msg::NormalStep,
+                         .timeChanged = Msg::NormalTime,
+                         .keepsWhenLost = "CollectKeyUI",
+                         .isOnRoad = true,
+                         .adWithResult = true}) {}
+
+// --- its levels ---
+
+int NormalModeState::GetLoopLevelID(int id) const {
+    const int looped = LevelLoop::HalfTable(id, int(Tables().dicLevel.Count()));
+    CLog::LogByColor(1, 0, 0, 1, Format("loopLevelID:{0}", looped));
+    return looped;
+}
+
+std::optional<LevelToPlay> NormalModeState::FindLevel() const {
+    if (const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig()) {
+        CLog::LogByColor(1, 0, 0, 1, Format("levelID:{0}", row->id));
+        return LevelToPlay{row->id, row->id, row->limit_step, row->limit_time};
+    }
+    const int id = GetLoopLevelID(LevelControl::I().GetlevelID());
+    Log::Error(Format("Level {0} has no row; it is played without limits", id));
+    return LevelToPlay{id, id};
+}
+
+Vec3 NormalModeState::CameraAngles(int level) const {
+    return level < FirstBossLevel ? Vec3(57, -8.5f, 0) : GameModeStateBase::CameraAngles(level);
+}
+
+void NormalModeState::OpenScreens() {
+    UIModuleHelp::CloseAllWithUIWindow(facts.screen);
+    if (BaseUI* screen = UIModuleHelp::Get(facts.screen)) {
+        if (screen->IsLoadOver()) screen->Refresh();
+    } else {
+        OpenScreen();
+        UIModuleHelp::Close("GamePauseNewUI");
+    }
+}
+
+// --- won or lost ---
+
+void NormalModeState::OnWon(GameManager& game) {
+    const int level = Levels().GetlevelID();
+    const LevelConfig* row = Levels().GetCurrentLevelConfig();
+    LevelResults::PayGold(game, row ? row->reward : 0, "completeNormalLevel");
+    if (const auto& earning = Levels().skinDataManager->CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
+    Levels().taskDataManager->AddTaskProgress(TaskTp::FinishNormalLevel, 1);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
+    RaceControl::I().CountTodayLevel();
+    RankControl::I().AddDailyPassNum(1);
+    ActControl::I().AddRoadTripScore(-1);  // as the settings have it
+    LevelResults::UnlockSkins(ISkin::Level, level);
+    if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
+    auto& road = *Levels().mlevelDatamanager;
+    road.data.won = true;
+    RaceControl::I().RefreshLevelCounter();
+    if (row) road.AddUpCumulative(row->skin_value);
+    Levels().skinDataManager->OnCumulativeFinish(road.GetCumulativeFinish());
+    LevelResults::Celebrate(game);
+}
+
+UI_Name NormalModeState::ShowWon() {
+    return Show(LevelControl::I().showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI
+                                                           : UI_Name::tavik_GameComplete_01UI);
+}
+
+UI_Name NormalModeState::ShowLost() {
+    LevelControl::I().AddReviveCount();
+    return Show(UI_Name::GameLevelFailUI);
+}
+
+LevelChance NormalModeState::Chance() const {
+    return {Setting().AddNormalLevelStep, Setting().AddNormalLevelTime, Setting().AddChallengeLevelStep,
+            Setting().AddChallengeLevelTime};
+}
+
+void NormalModeState::OnSeen() { LevelControl::I().NormalLevelComplete(); }
+void NormalModeState::GoOn() { LevelControl::I().StartLevel(); }
+void NormalModeState::JumpTo(int level) { MsgDispatcher::SendMessage(Msg::Selectlevel, {level}); }
+
+// --- between the board and the first move ---
+
+GameModeStateBase::LevelStates NormalModeState::NewLevelStates() {
+    return {New<NormalInitState>(*this), New<LevelSuccessState>(*this), New<LevelFailureState>(*this),
+            New<LevelCompleteState>(*this)};
+}
+
+void NormalInitState::OnLoaded(const LevelToPlay&) {
+    if (LevelControl::I().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();
+    mode.OpenScreens();
+    UIModule::I().Show<ChangeGameUI>();
+    if (CollectKeyControl::I().isShowKey()) UIModuleHelp::Open("CollectKeyUI");
+    GameManager::Instance()->ContinueGame(false);
+    stay.Start(WaitAndFinishInit());
+}
+
+Routine NormalInitState::WaitAndFinishInit() {
+    co_await Until([] {
+        const auto* clouds = UIModule::I().GetUI<ChangeGameUI>();
+        return !clouds || clouds->CloudOverAniPlayed;
+    });
+    co_await RealSeconds(0.2);
+    GameTaskC::I().CountLoginDay();
+    if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
+    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    // Nobody who has just closed another window likes to be asked for stars: that waits for a level without one.
+    if (!PopUIManger::CameForThisLevel() && std::exchange(LevelControl::I().ratingIsDue, false))
+        CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
+    OnPopUpsDone();
+}
+
+void NormalInitState::OnPopUpsDone() {
+    if (RaceControl::I().RaceState() == RaceControl::State::Racing) {
+        if (UIModuleHelp::Get("ProcessBarUI"))
+            MsgDispatcher::SendMessage(Msg::ShowProgressBar, {true});
+        else
+            UIModuleHelp::Open("ProcessBarUI");
+    }
+    if (LevelControl::I().GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
+        LevelControl::I().userDataManager->CollisionLimitInterval() <= Setting().CollisionIntervalLevel &&
+        ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved
+        UIModuleHelp::Open("CollisionLimitUI", {false});
+    GoTo(LevelState::StartState);
+}
+
+}  // namespace Proj_Tavik
