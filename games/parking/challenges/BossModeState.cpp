@@ -3,6 +3,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/LevelResults.h"
 
@@ -16,6 +17,11 @@ BossModeState::BossModeState()
                          .stepsChanged = Msg::BossStep,
                          .timeChanged = Msg::BossTime,
                          .adWithResult = true}) {}
+
+std::vector<PopUIRegisterEvent> BossModeState::PopUps() {
+    return {{PopUIRegisterType::OnLevelStart, UIModuleHelp::MainMenu, "BossChalengeUI",
+             [] { return LevelControl::I().CheckPopBossUI(); }}};
+}
 
 int BossModeState::LoopOf(int id) {
     const int rows = int(Tables().dicHardLevel.Count()), looped = LevelLoop::Boss(id, rows);

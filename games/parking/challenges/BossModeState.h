@@ -3,10 +3,13 @@
 
 namespace Proj_Tavik {
 
+struct PopUIRegisterEvent;
+
 /// A large board, offered now and then on the road.
 class BossModeState final : public GameModeStateBase {
 public:
     BossModeState();
+    static std::vector<PopUIRegisterEvent> PopUps();
 
     static int LoopOf(int id);
     int GetLoopLevelID(int id) const override { return LoopOf(id); }

@@ -2,6 +2,7 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/LevelResults.h"
 #include "games/parking/street/PlayerControl.h"
@@ -17,6 +18,11 @@ BusChallengeState::BusChallengeState()
                          .stepsChanged = nullptr,
                          .timeChanged = Msg::BusTime,
                          .adWithResult = true}) {}
+
+std::vector<PopUIRegisterEvent> BusChallengeState::PopUps() {
+    return {{PopUIRegisterType::OnLevelStart, "Proj_Tavik.UI.BusMenu", "BusChallengeUI",
+             [] { return LevelControl::I().CheckPopBusUI(); }}};
+}
 
 std::optional<LevelToPlay> BusChallengeState::FindLevel() const {
     const LevelControl& levels = LevelControl::I();

@@ -3,10 +3,13 @@
 
 namespace Proj_Tavik {
 
+struct PopUIRegisterEvent;
+
 /// A bus must get out in time; the other cars may stay.
 class BusChallengeState final : public GameModeStateBase {
 public:
     BusChallengeState();
+    static std::vector<PopUIRegisterEvent> PopUps();
 
     std::optional<LevelToPlay> FindLevel() const override;
     void OnCarOnRoad(GameManager& game, PlayerControl& car) override;

@@ -7,6 +7,7 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/street/GameManager.h"
 
@@ -53,6 +54,19 @@ void CollectKeyControl::OnInit() { collectKeyManager = DataManagerPool::GetModel
 CollectKeyData& CollectKeyControl::Record() const { return collectKeyManager ? collectKeyManager->data : noRecord; }
 
 // --- the key on the board ---
+
+std::vector<PopUIRegisterEvent> CollectKeyControl::PopUps() {
+    return {
+        {PopUIRegisterType::OnLevelSuccess, UIModuleHelp::MainMenu, "ChestUI", [] { return I().CheckPopChestUI(); }}};
+}
+
+void CollectKeyControl::OnRoadLevelStands() {
+    if (isShowKey()) UIModuleHelp::Open("CollectKeyUI");
+}
+
+void CollectKeyControl::OnRoadLevelWon() {
+    if (IsCollecting()) CollectKey();
+}
 
 bool CollectKeyControl::isShowKey() { return Record().isCollecting = IsKeyLevel(Level()); }
 

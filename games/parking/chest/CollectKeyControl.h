@@ -3,8 +3,11 @@
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/MetaRows.h"
+#include "games/parking/flow/LevelEvents.h"
 
 namespace Proj_Tavik {
+
+struct PopUIRegisterEvent;
 
 struct CollectKeyData {
     bool isCollecting = false;    // the current level has a key
@@ -20,9 +23,14 @@ public:
 };
 
 /// Every tenth level a car carries a key; three keys open a chest.
-class CollectKeyControl : public GameFramework::ControlBase<CollectKeyControl> {
+class CollectKeyControl : public GameFramework::ControlBase<CollectKeyControl>, public LevelEvents {
 public:
     using Amounts = OrderedMap<int, std::vector<int>>;  // what was drawn, by the kind of reward
+
+    static std::vector<PopUIRegisterEvent> PopUps();
+    void OnLevelBegins() override { RemoveLightKey(); }  // of a level that was left; it must be found again
+    void OnRoadLevelStands() override;
+    void OnRoadLevelWon() override;
 
     // --- the key on the board ---
     /// Whether the current level has one; the record keeps the answer.

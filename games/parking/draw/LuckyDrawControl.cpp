@@ -7,7 +7,9 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/items/ItemControl.h"
 #include "games/parking/screens/toolkit/RewardView.h"
 #include "games/parking/tasks/GameTaskC.h"
@@ -57,6 +59,11 @@ void LuckyDrawControl::OnTimeTick() {
     Wheel().isPopLuckyDrawUI = false;
     RefreshReward();
     GameFramework::MsgDispatcher::SendMessage(Msg::UpdateLuckyDrawRedPoint);
+}
+
+std::vector<PopUIRegisterEvent> LuckyDrawControl::PopUps() {
+    return {{PopUIRegisterType::OnLevelStart, UIModuleHelp::MainMenu, "LuckyDrawUI",
+             [] { return I().CheckLuckyDrawUI(); }, true}};
 }
 
 bool LuckyDrawControl::CheckLuckyDrawUI() const {

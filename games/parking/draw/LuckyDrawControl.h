@@ -7,6 +7,7 @@
 namespace Proj_Tavik {
 
 struct LuckyRewardConfig;
+struct PopUIRegisterEvent;
 
 class LuckyDrawManager : public GameFramework::RecordManager<LuckyDrawData> {};
 
@@ -16,6 +17,7 @@ class LuckyDrawControl : public GameFramework::ControlBase<LuckyDrawControl> {
 public:
     static constexpr const char* ReportName = "Fortune Wheel";
 
+    static std::vector<PopUIRegisterEvent> PopUps();
     /// Whether the wheel comes up by itself: once a day. Changes nothing.
     bool CheckLuckyDrawUI() const;
     void SetPopLuckDrawUI();

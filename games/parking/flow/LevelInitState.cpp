@@ -2,10 +2,9 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/LevelEvents.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelLoader.h"
@@ -30,8 +29,7 @@ void LevelInitState::OnEnter(Machine* entered) {
     GoOn(Msg::LevelFail, LevelState::FailuerState);
     ReportMediator::ReportGameStart(LevelControl::I().CurrentID);
     if (GameManager* game = GameManager::Instance()) game->Guide().StopGuide();
-    CollectKeyControl::I().RemoveLightKey();  // of a level that was left; it must be found again
-    ActControl::I().isNotHitToFinishLevel = true;
+    LevelEvents::TellAll(&LevelEvents::OnLevelBegins);
     CLog::LogByColor(1, 0, 0, 1, Format("当前跑关关卡为:{0}", EnumName(mode.facts.mode)));
     Begin();
 }

@@ -3,19 +3,15 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/screens/ChangeGameUI.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/LevelEvents.h"
 #include "games/parking/flow/LevelResultStates.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/race/RaceControl.h"
-#include "games/parking/ranks/RankControl.h"
-#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/ExitSearch.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelResults.h"
-#include "games/parking/tasks/GameTaskC.h"
 #include "sdk/managers/AppUserManager.h"
 
 using namespace GameFramework;
@@ -76,14 +72,10 @@ void NormalModeState::OnWon(GameManager& game) {
     if (const auto& earning = Levels().skinDataManager->CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
     Levels().taskDataManager->AddTaskProgress(TaskTp::FinishNormalLevel, 1);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
-    RaceControl::I().CountTodayLevel();
-    RankControl::I().AddDailyPassNum(1);
-    ActControl::I().AddRoadTripScore(-1);  // as the settings have it
     LevelResults::UnlockSkins(ISkin::Level, level);
-    if (CollectKeyControl::I().IsCollecting()) CollectKeyControl::I().CollectKey();
     auto& road = *Levels().mlevelDatamanager;
     road.data.won = true;
-    RaceControl::I().RefreshLevelCounter();
+    LevelEvents::TellAll(&LevelEvents::OnRoadLevelWon);
     if (row) road.AddUpCumulative(row->skin_value);
     Levels().skinDataManager->OnCumulativeFinish(road.GetCumulativeFinish());
     LevelResults::Celebrate(game);
@@ -119,7 +111,7 @@ void NormalInitState::OnLoaded(const LevelToPlay&) {
     if (LevelControl::I().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();
     mode.OpenScreens();
     UIModule::I().Show<ChangeGameUI>();
-    if (CollectKeyControl::I().isShowKey()) UIModuleHelp::Open("CollectKeyUI");
+    LevelEvents::TellAll(&LevelEvents::OnRoadLevelStands);
     GameManager::Instance()->ContinueGame(false);
     stay.Start(WaitAndFinishInit());
 }
@@ -130,7 +122,6 @@ Routine NormalInitState::WaitAndFinishInit() {
         return !clouds || clouds->CloudOverAniPlayed;
     });
     co_await RealSeconds(0.2);
-    GameTaskC::I().CountLoginDay();
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     // Nobody who has just closed another window likes to be asked for stars: that waits for a level without one.
@@ -140,12 +131,7 @@ Routine NormalInitState::WaitAndFinishInit() {
 }
 
 void NormalInitState::OnPopUpsDone() {
-    if (RaceControl::I().RaceState() == RaceControl::State::Racing) {
-        if (UIModuleHelp::Get("ProcessBarUI"))
-            MsgDispatcher::SendMessage(Msg::ShowProgressBar, {true});
-        else
-            UIModuleHelp::Open("ProcessBarUI");
-    }
+    LevelEvents::TellAll(&LevelEvents::OnRoadLevelStarts);
     if (LevelControl::I().GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
         LevelControl::I().userDataManager->CollisionLimitInterval() <= Setting().CollisionIntervalLevel &&
         ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved

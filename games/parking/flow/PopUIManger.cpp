@@ -2,53 +2,16 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/draw/LuckyDrawControl.h"
-#include "games/parking/flow/GameModeStates.h"
+#include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
-#include "games/parking/race/RaceControl.h"
-#include "games/parking/seasons/ActControl.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
-#include "games/parking/tasks/GameTaskC.h"
 
 using namespace GameFramework;
 
 namespace Proj_Tavik {
-
-namespace {
-
-constexpr const char* BusMenu = "Proj_Tavik.UI.BusMenu";
-constexpr const char* ActivityMenu = "Proj_Tavik.UI.ActivityMenu";
-
-bool WarmUpIsDue() {
-    return UIModuleHelp::Get("ActivityUI") && LevelControl::I().Mode().facts.isOnRoad &&
-           ActControl::I().CheckPopWarmUI(ActControl::Circus);
-}
-bool TryOutIsOver() { return User().userData.tryOut_envSkin == 1 && User().userData.tryOut_times < 1; }
-
-}  // namespace
-
-void PopUIManger::RegisterEvents() {
-    using enum PopUIRegisterType;
-    constexpr const char* MainMenu = UIModuleHelp::MainMenu;
-    registeredEvents = {
-        {OnLevelStart, MainMenu, "SignInUI", [] { return GameTaskC::I().CheckSignIn(); }},
-        {OnLevelStart, MainMenu, "BossChalengeUI", [] { return LevelControl::I().CheckPopBossUI(); }},
-        {OnLevelStart, BusMenu, "BusChallengeUI", [] { return LevelControl::I().CheckPopBusUI(); }},
-        {OnLevelStart, MainMenu, "LuckyDrawUI", [] { return LuckyDrawControl::I().CheckLuckyDrawUI(); }, true},
-        {OnLevelStart, ActivityMenu, "CActivityWarmUpUI", WarmUpIsDue, true},
-        {OnLevelStart, MainMenu, "RaceStartUI", [] { return RaceControl::I().CheckPopRaceUI(); }, true},
-        {OnLevelSuccess, MainMenu, "ChestUI", [] { return CollectKeyControl::I().CheckPopChestUI(); }},
-        {OnLevelComplete, MainMenu, "RaceNotRewardUI",
-         [] { return RaceControl::I().RaceState() == RaceControl::State::Fail; }},
-        {OnLevelComplete, MainMenu, "RaceGetRewardUI",
-         [] { return RaceControl::I().RaceState() == RaceControl::State::Success; }},
-        {OnLevelComplete, MainMenu, "TryOutOverUI", TryOutIsOver},
-        {OnLevelComplete, MainMenu, "TryOutUI", [] { return User().CheckWhetherShowTryOutUI(); }},
-    };
-}
 
 void PopUIManger::RegisterEvent(PopUIRegisterEvent event) { registeredEvents.push_back(std::move(event)); }
 

@@ -24,7 +24,7 @@ public:
     static bool IsShowing();
     /// Whether any has come for the level that is played now.
     static bool CameForThisLevel();
-    /// Names the screens of the game. Once, when it starts.
+    /// Those of all features. Once, when the game starts.
     static void RegisterEvents();
     /// One more; those of a moment come in the order of registering.
     static void RegisterEvent(PopUIRegisterEvent event);

@@ -6,7 +6,9 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/tasks/GameTaskC.h"
@@ -39,6 +41,29 @@ void RaceControl::OnInit() {
 RaceControl::State RaceControl::RaceState() const {
     if (Race().isRacing == 1) return State::Racing;
     return Race().place == 0 ? State::Wait : Race().place <= PlacesThatPay ? State::Success : State::Fail;
+}
+
+// --- between the levels ---
+
+std::vector<PopUIRegisterEvent> RaceControl::PopUps() {
+    using enum PopUIRegisterType;
+    const auto ended = [](State how) { return [how] { return I().RaceState() == how; }; };
+    return {{OnLevelStart, UIModuleHelp::MainMenu, "RaceStartUI", [] { return I().CheckPopRaceUI(); }, true},
+            {OnLevelComplete, UIModuleHelp::MainMenu, "RaceNotRewardUI", ended(State::Fail)},
+            {OnLevelComplete, UIModuleHelp::MainMenu, "RaceGetRewardUI", ended(State::Success)}};
+}
+
+void RaceControl::OnRoadLevelStarts() {
+    if (RaceState() != State::Racing) return;
+    if (UIModuleHelp::Get("ProcessBarUI"))
+        MsgDispatcher::SendMessage(Msg::ShowProgressBar, {true});
+    else
+        UIModuleHelp::Open("ProcessBarUI");
+}
+
+void RaceControl::OnRoadLevelWon() {
+    CountTodayLevel();
+    RefreshLevelCounter();
 }
 
 // --- asking ---

@@ -1,14 +1,16 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
+#include "games/parking/flow/LevelEvents.h"
 #include "games/parking/race/RaceManager.h"
 
 namespace Proj_Tavik {
 
 struct CountryConfig;
+struct PopUIRegisterEvent;
 
 /// Once a day the player is asked to a race to a level some way ahead. He comes nearer by winning levels, four others
 /// by the clock alone. It is over when he has won the level at the end: the first three places pay.
-class RaceControl : public GameFramework::ControlBase<RaceControl> {
+class RaceControl : public GameFramework::ControlBase<RaceControl>, public LevelEvents {
 public:
     static constexpr const char* RaceProgressRefresh = "RaceProgressRefresh";  // [the racers], once a second
     static constexpr const char* ReportName = "car race";
@@ -17,6 +19,10 @@ public:
     State RaceState() const;
     /// In the last race, until its result was shown; else 0.
     int Rank() const { return Race().place; }
+
+    static std::vector<PopUIRegisterEvent> PopUps();
+    void OnRoadLevelStarts() override;
+    void OnRoadLevelWon() override;
 
     // --- asking ---
     /// Whether to ask now. Those who would race are drawn then, and it isn't asked again today.

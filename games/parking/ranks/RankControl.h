@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
+#include "games/parking/flow/LevelEvents.h"
 
 namespace Proj_Tavik {
 
@@ -26,12 +27,13 @@ class RankManager : public GameFramework::RecordManager<RankData> {};
 
 /// The player among a hundred others, by what they won today and by their challenges. The others play on while the game
 /// runs.
-class RankControl : public GameFramework::ControlBase<RankControl> {
+class RankControl : public GameFramework::ControlBase<RankControl>, public LevelEvents {
 public:
     static constexpr const char* RefreshRankData = "RefreshRankData";
     static constexpr int showRankNum = 50;
 
     const std::vector<AIRankData>& GetAIRankData() const;
+    void OnRoadLevelWon() override { AddDailyPassNum(1); }
     void AddDailyPassNum(int count);
     void SetDailyPassNum(int count);  // a tester's jump
     /// Once for each challenge in each grade.

@@ -10,7 +10,9 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/UIShowHelper.h"
 
 using namespace GameFramework;
@@ -65,6 +67,13 @@ void ActControl::OnDispose() {
         DestroyNow(std::exchange(taskPool, nullptr));
     }
     ControlBase::OnDispose();
+}
+
+std::vector<PopUIRegisterEvent> ActControl::PopUps() {
+    const auto warmUpIsDue = [] {
+        return UIModuleHelp::Get("ActivityUI") && LevelControl::I().Mode().facts.isOnRoad && I().CheckPopWarmUI(Circus);
+    };
+    return {{PopUIRegisterType::OnLevelStart, "Proj_Tavik.UI.ActivityMenu", "CActivityWarmUpUI", warmUpIsDue, true}};
 }
 
 // --- tasks ---

@@ -1,9 +1,12 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/pools/NormalPool.h"
+#include "games/parking/flow/LevelEvents.h"
 #include "games/parking/seasons/ActDataManager.h"
 
 namespace Proj_Tavik {
+
+struct PopUIRegisterEvent;
 
 constexpr int MostDays = 99;  // what ends later has no end that matters
 
@@ -16,9 +19,13 @@ struct ActTimeInfo {
 };
 
 /// The seasonal activities, by their ids. Questions about one that there isn't are answered with "no".
-class ActControl : public GameFramework::ControlBase<ActControl> {
+class ActControl : public GameFramework::ControlBase<ActControl>, public LevelEvents {
 public:
     static constexpr int Christmas = 2001014, Circus = 2001017, RoadTrip = 2001019;
+
+    static std::vector<PopUIRegisterEvent> PopUps();
+    void OnLevelBegins() override { isNotHitToFinishLevel = true; }
+    void OnRoadLevelWon() override { AddRoadTripScore(-1); }
 
     bool isNotHitToFinishLevel = true;  // nothing was hit in this level
     int ChristmasItemNum = 0;           // found in this level

@@ -2,7 +2,9 @@
 
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/ResLoaderUIImg.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -32,6 +34,14 @@ void TryOutBase::ChangeSkinAndClose(int skinId, SceneObject* otherButton) {
 }
 
 // --- the offer ---
+
+/// The end of one comes before the next offer.
+std::vector<PopUIRegisterEvent> TryOutUI::PopUps() {
+    using enum PopUIRegisterType;
+    const auto isOver = [] { return User().userData.tryOut_envSkin == 1 && User().userData.tryOut_times < 1; };
+    return {{OnLevelComplete, UIModuleHelp::MainMenu, "TryOutOverUI", isOver},
+            {OnLevelComplete, UIModuleHelp::MainMenu, "TryOutUI", [] { return User().CheckWhetherShowTryOutUI(); }}};
+}
 
 void TryOutUI::InitializeComponent() {
     TryOutBase::InitializeComponent();

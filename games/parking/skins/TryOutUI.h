@@ -1,6 +1,10 @@
 #pragma once
 #include "games/parking/screens/toolkit/ParkingScreen.h"
 
+namespace Proj_Tavik {
+struct PopUIRegisterEvent;
+}
+
 namespace Proj_Tavik::UI::MainMenu {
 
 /// What the offer and the end of a try-out have in common: a picture of the scenery, and a way out that comes late.
@@ -18,6 +22,7 @@ protected:
 /// Offers a scenery for some levels.
 class TryOutUI : public TryOutBase {
 public:
+    static std::vector<PopUIRegisterEvent> PopUps();
     void InitializeComponent() override;
     void OpenLater() override;
 

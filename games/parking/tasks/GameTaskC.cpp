@@ -3,6 +3,8 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
+#include "games/parking/helpers/UIShowHelper.h"
 
 using namespace GameFramework;
 
@@ -42,13 +44,17 @@ bool GameTaskC::IsNewDay(std::string& text) {
     return !last || IsGreaterDay(now, *last);
 }
 
-void GameTaskC::CountLoginDay() {
+void GameTaskC::OnRoadLevelStands() {
     auto& user = LevelControl::I().userDataManager->userData;
     if (IsNewDay(user.LoginDataStr)) {
         CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::LoginDays, 1);
         user.LoginDataStr = DateText(GetDateTime());
     }
     CLog::Log(Format("SetLoginData:{0}", user.LoginDataStr));
+}
+
+std::vector<PopUIRegisterEvent> GameTaskC::PopUps() {
+    return {{PopUIRegisterType::OnLevelStart, UIModuleHelp::MainMenu, "SignInUI", [] { return I().CheckSignIn(); }}};
 }
 
 bool GameTaskC::CheckSignIn() const {

@@ -1,19 +1,23 @@
 #pragma once
 #include "common/game/GameClock.h"
 #include "framework/core/games/ControlBase.h"
+#include "games/parking/flow/LevelEvents.h"
 
 namespace Proj_Tavik {
 
+struct PopUIRegisterEvent;
+
 /// The days on which the player comes.
-class GameTaskC : public GameFramework::ControlBase<GameTaskC> {
+class GameTaskC : public GameFramework::ControlBase<GameTaskC>, public LevelEvents {
 public:
     GameFramework::DateTime GetDateTime() const { return CommonGameModule::GameClock::GetCurDataTime(); }
     static bool IsGreaterDay(GameFramework::DateTime a, GameFramework::DateTime b) { return a.Date() > b.Date(); }
     /// Whether a later day than the saved one has come. One that lies further ahead than any journey explains is a
     /// wrong clock's: it is brought back to today, so that the next day counts again, and today not twice.
     static bool IsNewDay(std::string& last);
-    /// At the start of each level; a day counts once.
-    void CountLoginDay();
+    /// A day counts once.
+    void OnRoadLevelStands() override;
+    static std::vector<PopUIRegisterEvent> PopUps();
     /// Whether the sign-in screen has a reason to come.
     bool CheckSignIn() const;
 
