@@ -59,6 +59,7 @@ void DecorateManager::OfferGuidePresent() {
 // --- the offer ---
 
 const DecorateItemData& DecorateManager::GetDecorateItemData(int areaId) {
+    if (areaId == GuideArea) OfferGuidePresent();
     DecorateItemData& offer = decorateShowDic[areaId];
     offer.areaId = areaId;
     return offer;

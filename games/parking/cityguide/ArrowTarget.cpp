@@ -58,15 +58,13 @@ void GuideArrowTarget3DArea::Active(bool on) {
 void GuideArrowTarget3DUI::Active(bool on) {
     GuideArrowTarget3D::Active(on);
     SceneObject* pressed = Target();
-    if (!on) {
-        Destroy(pressed->Get<The3DGuideObj>());
-        Destroy(pressed->Get<BoxCollider>());
-        return;
-    }
+    Destroy(pressed->Get<The3DGuideObj>());
+    Destroy(pressed->Get<BoxCollider>());
+    if (!on) return;
     const Rect area = pressed->Area();
     const Vec2 middle = area.Center(), size = area.Size();
-    pressed->GetOrAdd<BoxCollider>()->SetBox({middle.x, middle.y, 0}, {size.x, size.y, 1});
-    auto* forwarder = pressed->GetOrAdd<The3DGuideObj>();
+    pressed->Add<BoxCollider>()->SetBox({middle.x, middle.y, 0}, {size.x, size.y, 1});
+    auto* forwarder = pressed->Add<The3DGuideObj>();  // one that went in this frame is still there
     if (auto* button = pressed->Get<Button>())
         forwarder->initAction({forwarder, [button] { button->Click(); }}, {});
     else

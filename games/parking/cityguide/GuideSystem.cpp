@@ -22,11 +22,13 @@ void GuideSystem::OnInit() {
     for (auto& [id, step] : guideManager->guideDatas)
         if (step.Kind() == EGuide::DiglogAndArrow) guideActions.Put(id, New<GuideAction>(step));
     CLog::Log(Format("指引个数：{0}", guideActions.Count()));
-    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
+    for (const char* astray : {CityMsg::FocusOut, CityMsg::RecordRead})
+        MsgDispatcher::AddEventListener(astray, Bind<&GuideSystem::LeadOn>(this));
 }
 
 void GuideSystem::OnDispose() {
-    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
+    for (const char* astray : {CityMsg::FocusOut, CityMsg::RecordRead})
+        MsgDispatcher::RemoveEventListener(astray, Bind<&GuideSystem::LeadOn>(this));
     for (const auto& [id, action] : guideActions) DestroyNow(action);
     Drop();
 }
