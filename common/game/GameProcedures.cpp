@@ -1,5 +1,6 @@
 #include "common/game/GameProcedures.h"
 
+#include "framework/components/VideoReward.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/games/GameStartEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
@@ -23,6 +24,7 @@ void PlayProcedure::OnEnter(ProcedureOwner* fsm) {
     playTimeTimerId = GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(
         GameConst::ReportIntervalTimes, true, Bind<&PlayProcedure::ReportPlayTime>(this));
     GameStartEntry::EnterGame = true;
+    VideoReward::PayWaiting();
     if (const auto mode = StartModel()) ZephSDK::ReportManager::Instance().StartGameModel(*mode);
     GlobalData::CheckNewDay();
     EnterHome();

@@ -31,9 +31,10 @@ protected:
         });
     }
     void OnTap(const Outlet<Button>& button, std::function<void()> action) { OnTap(button.Get(), std::move(action)); }
-    /// `reward` runs once for each video that was watched to its end.
-    void OnVideo(const Outlet<GameFramework::UIVideoBtn>& button, std::function<void()> reward) {
-        GameFramework::BindVideoReward(button.Get(), this, ClickSound, std::move(reward));
+    /// `show` follows the reward while the window stands.
+    void OnVideo(const Outlet<GameFramework::UIVideoBtn>& button, const VideoReward& reward,
+                 std::function<void()> show = {}) {
+        reward.Bind(button.Get(), this, std::move(show), ClickSound);
     }
     void Listen(const char* message, std::function<void(const Args&)> action) {
         GameFramework::MsgDispatcher::AddEventListener(message, WhileShown(std::move(action)));

@@ -148,8 +148,8 @@ bool VideoBtnBase::ClickVideo(int requestId, const std::function<void()>& ownCli
 
 namespace {
 
-/// From the tap until the video is there nothing else can be tapped: a window that closed meanwhile would keep the
-/// reward from the player. Only for a moment, as the video may never come.
+/// From the tap until the video is there nothing else can be tapped: the video would come over whatever the player has
+/// gone on to. Only for a moment, as it may never come.
 Ref<SceneObject> CoverScreen() {
     constexpr float Seconds = 1.2f;
     auto* windows = GameFrameEntry::HaveModule<UIModule>();
@@ -165,8 +165,7 @@ Ref<SceneObject> CoverScreen() {
 
 void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId) {
     Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
-    // The reports are sent even when the button's window has closed meanwhile, and whoever outlives it grants his
-    // reward.
+    // Whoever listened at the tap is told, though the button may be gone by then, or belong to another row of a list.
     ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
         [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack,
@@ -174,7 +173,7 @@ void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& repor
             Destroy(cover);
             if (self) VideoOver(clicked.showType);
             ReportResult(reported, clicked, success, self ? this : nullptr);
-            self ? VideoPlayCallBack(success) : listeners(success);
+            listeners(success);
         },
         requestId);
 }

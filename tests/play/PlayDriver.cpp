@@ -18,6 +18,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
+#include "framework/components/VideoReward.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/settings/GamePath.h"
 #include "framework/core/settings/GlobalData.h"
@@ -77,6 +78,7 @@ void EndProcess() {
     AudioManager::ResetStatics();
     LangModule::ResetStatics();
     TimeModule::ResetStatics();
+    VideoReward::ResetStatics();
     GlobalData::ResetStatics();
     AppSetting::ResetStatics();
     GameFrameEntry::ResetStatics();

@@ -21,6 +21,11 @@ namespace Proj_Quib::UI::MainMenu {
 namespace {
 
 constexpr int cars = 1, trails = 2, coinItem = 101, videoCoins = 100;
+void PayVideoCoins() {
+    auto& skins = SkinControl::I();
+    skins.SetCurMoney(skins.CurMoney() + videoCoins);
+    ReportControl::Instance().Report_item_get(coinItem, videoCoins, skins.CurMoney(), fromVideo, 0, 0);
+}
 bool CanPay() { return SkinControl::I().CurMoney() >= SkinControl::Price; }
 
 }  // namespace
@@ -92,7 +97,7 @@ void CarSkinUI::OpenLater() {
     UIExtension::AddClick(tog_skin.Get(), {this, [this](PointerEvent&) { OpenTab(cars); }});
     UIExtension::AddClick(tog_weiqi.Get(), {this, [this](PointerEvent&) { OpenTab(trails); }});
     if (btn_addmoney) {
-        btn_addmoney->AddVideoPlayCallBack(Bind<&CarSkinUI::OnVideoResult>(this));
+        VideoReward(&PayVideoCoins).Bind(btn_addmoney.Get(), this);
         LetRest(btn_addmoney.Object());  // it lies where the finger has just opened the garage
     }
     AddClick(btn_buy, &CarSkinUI::OnBuyButton);
@@ -129,7 +134,7 @@ void CarSkinUI::RefreshBuyButton() {
 }
 
 void CarSkinUI::RefreshSkinItem() {
-    if (!gameObject) return;  // a video may end after the window
+    if (!gameObject) return;  // the window goes a frame after it
     for (SkinCell* cell : cells) cell->RefreshItemUI();
     SetText(txt_moneyV, ToText(SkinControl::I().CurMoney()));
 }
@@ -165,13 +170,6 @@ Routine CarSkinUI::Lottery() {
 
 void CarSkinUI::Light(int skin) {
     for (SkinCell* cell : cells) cell->Closeimg_brige(cell->SkinId() == skin);
-}
-
-void CarSkinUI::OnVideoResult(bool watched) {
-    if (!watched) return;
-    auto& skins = SkinControl::I();
-    skins.SetCurMoney(skins.CurMoney() + videoCoins);
-    ReportControl::Instance().Report_item_get(coinItem, videoCoins, skins.CurMoney(), fromVideo, 0, 0);
 }
 
 // --- back to the level ---

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/anim/ClipPlayer.h"
-#include "framework/components/UIVideoBtn.h"
+#include "framework/components/VideoReward.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Quib::UI::MainMenu {
@@ -68,7 +68,6 @@ private:
     void OnBuyButton();
     Routine Lottery();
     void Light(int skin);
-    void OnVideoResult(bool watched);
     void OnBackButton();
     void AfterExit();
 

@@ -54,8 +54,15 @@ void GameUI::Awake() {
         if (raceShown) RefreshRaceProcess(RaceControl::I().RefreshRaceRank());
     };
     raceTimerId = GameFrameEntry::GetModule<TimeModule>()->SetEveryMinute({this, eachMinute}, 1);
-    if (videoBtn) videoBtn->AddVideoPlayCallBack(Bind<&GameUI::OnSkipVideoResult>(this));
-    if (btnTipVideo) btnTipVideo->AddVideoPlayCallBack(Bind<&GameUI::OnTipVideoResult>(this));
+    // In the garage the level waits as it is, whatever was watched.
+    VideoReward().Bind(videoBtn.Get(), this, [this] { SkipOrRestart(true); });
+    VideoReward::OnFailure(videoBtn.Get(), this, [this] { SkipOrRestart(false); });
+    const VideoReward tip([] { Levels().curSpecialLevelAlreadyShowTip = true; });  // seen on the way back, too
+    tip.Bind(btnTipVideo.Get(), this, [this] {
+        Levels().ShowGuideLine(true);
+        Show(btnTipVideo, false);
+    });
+    VideoReward::OnFailure(btnTipVideo.Get(), this, [] { CLog::LogByColor(1, 0, 0, 1, "广告播放失败"); });
     Show(videoBtn, false);
     Show(btnTipVideo, false);
     if (Levels().CurLevelId() <= 2) return;
@@ -283,9 +290,9 @@ Routine GameUI::RestartSoon() {
     CheckDrawLine();
 }
 
-void GameUI::OnSkipVideoResult(bool watched) {
+void GameUI::SkipOrRestart(bool skip) {
     OnStopTipAnim();
-    if (watched) {
+    if (skip) {
         Levels().Relax_Skip();
         Show(videoBtn, false);
         Levels().restartTime = 0;
@@ -293,13 +300,6 @@ void GameUI::OnSkipVideoResult(bool watched) {
         Levels().Relax_ReStart();
     }
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
-}
-
-void GameUI::OnTipVideoResult(bool watched) {
-    if (!watched) return CLog::LogByColor(1, 0, 0, 1, "广告播放失败");
-    Levels().ShowGuideLine(true);
-    Show(btnTipVideo, false);
-    Levels().curSpecialLevelAlreadyShowTip = true;
 }
 
 void GameUI::OnSkinButton() {

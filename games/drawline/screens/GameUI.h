@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/anim/ClipPlayer.h"
-#include "framework/components/UIVideoBtn.h"
+#include "framework/components/VideoReward.h"
 #include "framework/ui/UI.h"
 #include "games/drawline/race/RaceRules.h"
 
@@ -60,8 +60,7 @@ private:
 
     void OnRestart();
     Routine RestartSoon();
-    void OnSkipVideoResult(bool watched);
-    void OnTipVideoResult(bool watched);
+    void SkipOrRestart(bool skip);
     void OnSkinButton();
 
     RoutineHandle restarting;

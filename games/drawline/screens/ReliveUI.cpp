@@ -8,7 +8,10 @@
 namespace Proj_Quib::UI::MainMenu {
 
 void ReliveUI::Awake() {
-    if (btnRelive) btnRelive->AddVideoPlayCallBack(Bind<&ReliveUI::OnReliveVideoResult>(this));
+    VideoReward().Bind(btnRelive.Get(), this, [this] {
+        Level::LevelControl::I().Relax_Relive();
+        CloseSelf();
+    });
     AddClick(btnSkip, &ReliveUI::OnSkipButton);
     totalTime = GetArg<float>(0);
     SetReliveTime(totalTime);
@@ -23,12 +26,6 @@ void ReliveUI::SetReliveTime(float left) {
 void ReliveUI::OpenLater() {
     BaseUI::OpenLater();
     feedAdId = ZephSDK::AdsManager::Instance().ShowInformationFlow(InformationFlowRoot.Get());
-}
-
-void ReliveUI::OnReliveVideoResult(bool watched) {
-    if (!watched) return;
-    Level::LevelControl::I().Relax_Relive();
-    CloseSelf();
 }
 
 void ReliveUI::OnSkipButton() { GameFramework::MsgDispatcher::SendMessage(Msg::Skip); }

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/components/UIVideoBtn.h"
+#include "framework/components/VideoReward.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Quib::UI::MainMenu {
@@ -19,7 +19,6 @@ public:
     Outlet<Text> timeCD{this, "timeCD"};
 
 private:
-    void OnReliveVideoResult(bool watched);
     void OnSkipButton();
     float totalTime = 0;
     int feedAdId = -1;

@@ -73,7 +73,8 @@ void SkinItem::UseSkin() {
 
 void SkinUI::Awake() {
     AddClick(btnBack, &SkinUI::CloseSelf);
-    BindVideoReward(btnWatchAD.Get(), this, {}, [] { ItemControl::I().AddItem(gold, SkinControl::I().skinADReward); });
+    const VideoReward coins([] { ItemControl::I().AddItem(gold, SkinControl::I().skinADReward); });
+    coins.Bind(btnWatchAD.Get(), this);
     MsgDispatcher::AddEventListener(Msg::SkinItemRefresh, {this, [this](const Args&) { RefreshSkinItems(); }});
     CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(Stat::Coins),
                                           {this, [this](const Args&) { RefreshCoins(); }});
@@ -118,7 +119,7 @@ void SkinUI::RefreshSkinItems() {
 }
 
 void SkinUI::RefreshCoins() {
-    if (!gameObject) return;  // a video may end after the window
+    if (!gameObject) return;  // the window goes a frame after it
     SetText(texCoinNum, ToText(GameStatisticsExpansion::GameValue(Stat::Coins)));
     for (auto* item : skinItems) item->RefreshLockButton();
 }

@@ -37,12 +37,15 @@ void VictoryUI::Awake() {
     AddClick(btn_Continue, &VictoryUI::btnContinue_Click);
     AddClick(btn_specialContinue, &VictoryUI::btnContinue_Click);
     AddClick(btn_RepeatContinue, &VictoryUI::OnRepeatContinue);
-    if (btn_money) {
-        btn_money->AddVideoBtnEvent({this, [this](bool starts) {
-                                         if (starts) StopPointer();
-                                     }});
-        btn_money->AddVideoPlayCallBack(Bind<&VictoryUI::OnWheelVideoResult>(this));
-    }
+    const auto more = [this] {
+        StopPointer();
+        return Levels().wonCoins * (multiplier - 1);  // the plain ones are there already
+    };
+    const auto pay = [](int coins) { Skin::SkinControl::I().SetCurMoney(Skin::SkinControl::I().CurMoney() + coins); };
+    VideoReward(more, pay).Bind(btn_money.Get(), this, [this] { CollectForVideo(); });
+    VideoReward::OnFailure(btn_money.Get(), this, [this] {
+        if (IsVisible()) btnContinue_Click();
+    });
     UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});
     ApplySpecialLayout();
     RefreshUI();
@@ -136,19 +139,16 @@ void VictoryUI::btnContinue_Click() {
     collecting = scope.Start(Collect(Levels().wonCoins, fromGame));
 }
 
-void VictoryUI::OnWheelVideoResult(bool watched) {
-    if (!IsVisible()) return;  // the player has gone on without it
-    if (!watched) return btnContinue_Click();
-    if (canCollect) collecting = scope.Start(Collect(Levels().wonCoins * multiplier, fromVideo));
+/// The window is never closed, only hidden: the player may have gone on.
+void VictoryUI::CollectForVideo() {
+    if (IsVisible() && canCollect) collecting = scope.Start(Collect(Levels().wonCoins * multiplier, fromVideo));
 }
 
 Routine VictoryUI::Collect(int coins, int source) {
     canCollect = false;
     Show(btn_Continue, false);
     Show(btn_money, false);
-    auto& skins = Skin::SkinControl::I();
-    skins.SetCurMoney(skins.CurMoney() + coins - Levels().wonCoins);  // the plain ones are there already
-    ReportControl::Instance().Report_item_get(101, coins, skins.CurMoney(), source, 0, 0);
+    ReportControl::Instance().Report_item_get(101, coins, Skin::SkinControl::I().CurMoney(), source, 0, 0);
     co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
     GoOn();
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/anim/ClipPlayer.h"
-#include "framework/components/UIVideoBtn.h"
+#include "framework/components/VideoReward.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Quib::UI::MainMenu {
@@ -45,7 +45,7 @@ private:
     void OnWheelStep();
 
     void btnContinue_Click();
-    void OnWheelVideoResult(bool watched);
+    void CollectForVideo();
     void OnRepeatContinue();
     Routine Collect(int coins, int source);
     void Hurry();

@@ -105,8 +105,10 @@ void MainUI::Awake() {
     AddClick(btnCloseGrid, &MainUI::ClickCloseGrid);
     AddClick(btnRecall, &MainUI::ClickRecall);
     AddClick(btnOppo, &AudioHelp::PlayClickAudio);
-    if (btnNextLevelByAD) btnNextLevelByAD->AddVideoPlayCallBack(Bind<&MainUI::OnSkipVideo>(this));
-    if (btnGetRecall) btnGetRecall->AddVideoPlayCallBack(Bind<&MainUI::OnRecallVideo>(this));
+    for (UIVideoBtn* button : {btnNextLevelByAD.Get(), btnGetRecall.Get()})
+        if (button) button->AddVideoPlayCallBack({this, [](bool) { AudioHelp::PlayClickAudio(); }});
+    VideoReward().Bind(btnNextLevelByAD.Get(), this, &MainUI::SkipLevel);
+    VideoReward([] { Levels().SetRecallCount(Levels().RecallCount() + 5); }).Bind(btnGetRecall.Get(), this);
 }
 
 void MainUI::OpenLater() {
@@ -306,16 +308,10 @@ void MainUI::ClickRecall() {
 }
 
 /// The challenge only waits while the video plays: one that isn't watched changes nothing.
-void MainUI::OnSkipVideo(bool watched) {
-    AudioHelp::PlayClickAudio();
-    if (!watched || Levels().isGameOver) return;
+void MainUI::SkipLevel() {
+    if (Levels().isGameOver) return;
     Levels().LevelSuccess();
     Levels().isSkipLevel = true;
-}
-
-void MainUI::OnRecallVideo(bool watched) {
-    AudioHelp::PlayClickAudio();
-    if (watched) Levels().SetRecallCount(Levels().RecallCount() + 5);
 }
 
 void MainUI::FlyCoin(int count) {

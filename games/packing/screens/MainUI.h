@@ -78,8 +78,7 @@ private:
     void ClickCloseGrid();
     void ClickRecall();
     void RecallIdle();
-    void OnSkipVideo(bool watched);
-    void OnRecallVideo(bool watched);
+    static void SkipLevel();
 
     // MainProgress.cpp
     void RefreshScoreSlider(bool increased);

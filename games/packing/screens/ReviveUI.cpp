@@ -11,7 +11,7 @@ namespace Proj_Sarn::UI::MainMenu {
 void ReviveUI::Awake() {
     bonusTime = ConfigMgr::Instance().settingConfig.ReviveTime;
     textAddTime->SetText(Format("+{0}s", bonusTime));
-    btnGetTimeByAD->AddVideoPlayCallBack(Bind<&ReviveUI::OnVideo>(this));
+    OnVideo(btnGetTimeByAD, {}, [this] { Revive(); });
     for (const auto* button : {&btnLose, &btnGoOn}) AddClick(*button, &ReviveUI::GiveUp);
     scope.Start(Shrink());
 }
@@ -32,8 +32,7 @@ Routine ReviveUI::Shrink() {
     }
 }
 
-void ReviveUI::OnVideo(bool watched) {
-    if (!watched) return;
+void ReviveUI::Revive() {
     LevelControl::I().isReviving = false;
     LevelControl::I().AddTimeForLimitChallenge(static_cast<int>(bonusTime));
     CloseSelf();

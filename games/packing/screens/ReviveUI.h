@@ -17,7 +17,7 @@ public:
 
 private:
     Routine Shrink();
-    void OnVideo(bool watched);
+    void Revive();
     void GiveUp();
     float bonusTime = 0;
 };

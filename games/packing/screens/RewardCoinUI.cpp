@@ -29,8 +29,13 @@ void RewardCoinUI::Awake() {
         hud->SetSliderAni();
     }
     PlayPig("JYV_zhu_daiji02");
+    Item::ItemManager::AddGoldCount(setting.RewardCoin);  // his already; a video adds what is missing to its reward
     AddClick(btnGetCoin, &RewardCoinUI::Claim, true);
-    OnVideo(btnGetCoinByAD, [this] { Claim(false); });
+    const auto more = [] {
+        const SettingConfig& rewards = ConfigMgr::Instance().settingConfig;
+        Item::ItemManager::AddGoldCount(rewards.RewardCoinByAD - rewards.RewardCoin);
+    };
+    OnVideo(btnGetCoinByAD, more, [this] { Claim(false); });
     UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});
 }
 
@@ -48,7 +53,7 @@ void RewardCoinUI::PlayPig(const char* clip) {
 
 void RewardCoinUI::Claim(bool plain) {
     if (std::exchange(isClaimed, true)) return Hurry();
-    btnGetCoinByAD->SetInteractable(false);  // a video would pay nothing now
+    btnGetCoinByAD->SetInteractable(false);
     if (plain) AudioHelp::PlayClickAudio();
     PlayPig("JYV_zhu_luojinbi02");
     EffectModule::I().Show(1002, gameObject.Get());  // the coins that it pays
@@ -56,9 +61,7 @@ void RewardCoinUI::Claim(bool plain) {
 }
 
 Routine RewardCoinUI::ClaimCoins(bool isNeedInsert) {
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     AudioHelp::PlayHuobiAudio();
-    Item::ItemManager::AddGoldCount(isNeedInsert ? setting.RewardCoin : setting.RewardCoinByAD);
     wantsInsert = isNeedInsert;
     co_await Seconds(1.8f);
     Finish();

@@ -44,8 +44,13 @@ void SettleUI::Awake() {
     UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});
     SettleLevel();
 
-    btnGetGoldByAD->AddVideoBtnEvent(Bind<&SettleUI::OnVideoAsked>(this));
-    btnGetGoldByAD->AddVideoPlayCallBack(Bind<&SettleUI::OnVideo>(this));
+    const auto more = [this] {
+        imgRate->Stop();
+        return (imgRate->GetRatio() - 1) * rewardGold;  // the plain reward is there already
+    };
+    OnVideo(btnGetGoldByAD, {more, [](int gold) { Item::ItemManager::AddGoldCount(gold); }},
+            [this] { Claim(btnGetGoldByAD.Object()); });
+    VideoReward::OnFailure(btnGetGoldByAD.Get(), this, [this] { imgRate->Swing(); });
     OnTap(btnCommonGold, [this] { Claim(btnCommonGold.Object()); });
     if (!ranks) OfferGold();
 }
@@ -95,11 +100,17 @@ void SettleUI::ShowProgress() {
     }
 }
 
+void SettleUI::Dispose() {
+    ranking.scope.End();  // the window lives a frame longer than the rows that climb
+    Screen::Dispose();
+}
+
 // --- the ranking ---
 
 /// The level's stars fly into the player's row, which then rises. A tap ends it all: who has seen it wants to go on.
 Routine SettleUI::FlyStar(Vec3 target) {
     co_await ranking.Step(Tween::Call([] {}, 1.5f).Under(this));
+    if (!gameObject) co_return;  // the window has closed
     Show(objFlyStars, true);
     const std::vector<SceneObject*> stars = objFlyStars->Children();
     Sequence flight;
@@ -114,6 +125,7 @@ Routine SettleUI::FlyStar(Vec3 target) {
         flight.Join(RotateLocalTo(stars[i], {0, 0, 360}, seconds, Turn::Full));
     }
     co_await ranking.Step(flight);
+    if (!gameObject) co_return;
     Show(objFlyStars, false);
     AudioHelp::PlayLastThingAudio();
     ranking.Move();
@@ -147,19 +159,6 @@ Routine SettleUI::ShowRate() {
         SetText(textRate, Format("{0}X", rate));
         SetText(textRateGold, Format("+{0}", rate * rewardGold));
     }
-}
-
-void SettleUI::OnVideoAsked(bool starts) {
-    if (!starts) return;
-    AudioHelp::PlayClickAudio();
-    imgRate->Stop();
-}
-
-void SettleUI::OnVideo(bool watched) {
-    if (!watched) return imgRate->Swing();
-    if (isGoldClaimed) return;
-    Item::ItemManager::AddGoldCount((imgRate->GetRatio() - 1) * rewardGold);  // the plain reward is there already
-    Claim(btnGetGoldByAD.Object());
 }
 
 void SettleUI::Claim(SceneObject* button) {

@@ -11,6 +11,7 @@ namespace Proj_Sarn::UI::MainMenu {
 class SettleUI : public Screen {
 public:
     void Awake() override;
+    void Dispose() override;
 
     Outlet<Text> textGold{this, "textGold"}, textLevel{this, "textLevel"}, textRate{this, "textRate"},
         textRateGold{this, "textRateGold"}, textCommonGold{this, "textCommonGold"},
@@ -33,8 +34,6 @@ private:
     void OfferGold();
     Routine StartCommonGoldReveal();
     Routine ShowRate();
-    void OnVideoAsked(bool starts);
-    void OnVideo(bool watched);
     void Claim(SceneObject* button);
     void Hurry();
     void OnGoldClaimed();

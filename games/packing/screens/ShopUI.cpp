@@ -35,11 +35,8 @@ void ShopUI::Awake() {
     AddClick(btnLBuy, [this] { Buy(offers[0]); });
     AddClick(btnRBuy, [this] { Buy(offers[2]); });
     OnTap(btnNext, [this] { Next(); });
-    OnVideo(btnMBuy, [this] {
-        Take(offers[1]);
-        RefreshButtons();
-    });
-    OnVideo(btnGetItemAD, [this] { OnAllVideo(); });
+    OfferForVideo(btnMBuy, {&offers[1]});
+    OfferForVideo(btnGetItemAD, {&offers[0], &offers[1], &offers[2]});
 }
 
 // --- what is offered ---
@@ -84,7 +81,6 @@ void ShopUI::BuildOffers() {
 }
 
 void ShopUI::RefreshButtons() {
-    if (!gameObject) return;  // a video may end after the window
     const bool video = GameHelp::isVideoReady();
     const auto gold = Item::ItemManager::GetGoldCount();
     const auto has = [](const Offer& offer) { return offer.bought || offer.owned; };
@@ -119,20 +115,30 @@ void ShopUI::Buy(Offer& offer) {
     Tween::To([this] { return static_cast<float>(shownGold); },
               [this](float value) { SetText(textGold, ToText(shownGold = static_cast<int>(value))); }, end, 0.5f)
         .Under(this);
-    Take(offer);
+    offer.bought = true;
+    Give(offer.skin);
     RefreshButtons();
 }
 
-void ShopUI::Take(Offer& offer) {
-    if (!offer.Open()) return;
-    offer.bought = true;
-    LevelControl::I().GetLevelData().skins[ToText(offer.skin.itemId)] = offer.skin;
+void ShopUI::Give(const SkinData& skin) {
+    LevelControl::I().GetLevelData().skins[ToText(skin.itemId)] = skin;
     DataManagerPool::SaveSoon();
 }
 
-void ShopUI::OnAllVideo() {
-    for (Offer& offer : offers) Take(offer);
-    RefreshButtons();
+void ShopUI::OfferForVideo(const Outlet<UIVideoBtn>& button, std::vector<Offer*> offered) {
+    const auto open = [offered] {
+        std::vector<SkinData> skins;
+        for (const Offer* offer : offered)
+            if (offer->Open()) skins.push_back(offer->skin);
+        return skins;
+    };
+    const auto give = [](const std::vector<SkinData>& skins) {
+        for (const SkinData& skin : skins) Give(skin);
+    };
+    OnVideo(button, {open, give}, [this, offered] {
+        for (Offer* offer : offered) offer->bought |= offer->Open();
+        RefreshButtons();
+    });
 }
 
 void ShopUI::Next() {

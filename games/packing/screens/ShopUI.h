@@ -37,8 +37,8 @@ private:
     void BuildOffers();
     void RefreshButtons();
     void Buy(Offer& offer);
-    void Take(Offer& offer);
-    void OnAllVideo();
+    static void Give(const SkinData& skin);
+    void OfferForVideo(const Outlet<UIVideoBtn>& button, std::vector<Offer*> offered);
     void Next();
 
     std::array<Offer, 3> offers;  // left, middle, right

@@ -95,7 +95,7 @@ void BuyUfoUI::OpenLater() {
     ParkingScreen::OpenLater();
     if (GameManager* game = GameManager::Instance()) game->PauseGame();
     OnTap(Btn_Close, [this] { CloseSelf(); });
-    OnWatched(Btn_BuyUFO, [] {
+    OnVideo(Btn_BuyUFO, [] {
         constexpr int more = 2;
         LevelControl::I().AddUFO(more);
         CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsGained,

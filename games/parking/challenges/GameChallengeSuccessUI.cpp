@@ -34,16 +34,16 @@ void GameChallengeSuccessUI::OpenLater() {
             .Under(this);
     celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
     OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum); });
-    OnWatched(btn_GetDoubleWithAD, [this] { ClaimDouble(); });
-}
-
-void GameChallengeSuccessUI::ClaimDouble() {
-    if (taken) return;
-    LevelControl::I().userDataManager->AddGold(addgoldNum);
-    LevelControl::I().userDataManager->OnSave();
-    ReportMediator::ReportGoldItemAdd(addgoldNum, "completeChallengeLevel", false);
-    SetText(add_gold_Text, Format("+{0}", addgoldNum * 2));
-    TakeAndGoOn(addgoldNum * 2);
+    const auto again = [](int gold) {  // the plain one is there already
+        User().AddGold(gold);
+        User().OnSave();
+        ReportMediator::ReportGoldItemAdd(gold, "completeChallengeLevel", false);
+    };
+    OnVideo(btn_GetDoubleWithAD, {[this] { return addgoldNum; }, again}, [this] {
+        if (taken) return;
+        SetText(add_gold_Text, Format("+{0}", addgoldNum * 2));
+        TakeAndGoOn(addgoldNum * 2);
+    });
 }
 
 void GameChallengeSuccessUI::TakeAndGoOn(int gold) {

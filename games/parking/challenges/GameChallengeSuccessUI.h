@@ -11,7 +11,6 @@ public:
     void CloseBefore() override;
 
 private:
-    void ClaimDouble();
     /// The coins fly, and the game goes on. Once.
     void TakeAndGoOn(int gold);
 

@@ -90,7 +90,11 @@ void ChestUI::InitializeComponent() {
     Keys().RandomFreeReward();
     OnTap(Btn_Continue, [this] { OnClickContinue(); });
     OnTap(Btn_Continue_Center, [this] { OnClickContinue(); });
-    OnWatched(Btn_WatchVideo, [this] { OnKeyVideo(); }, true);
+    const auto keys = [] {  // who has left meanwhile finds the chests again after the next level
+        Keys().AddKeys(KeysOfAVideo);
+        ReportMediator::ReportKeyItemGet(KeyReport, KeysOfAVideo, KeysOfAVideo);
+    };
+    OnVideo(Btn_WatchVideo, keys, [this] { OnKeysCame(); }, true);
     Show(Btn, false);
     Show(Btn_Continue_Center, false);
 }
@@ -167,9 +171,7 @@ void ChestUI::UpdateChestData() {
 /// A tap without a key.
 void ChestUI::OnKeyConsumed() { MsgDispatcher::SendMessage(Msg::ShowMsg, {LangText("TAVIK.ChestUI.ChestTips1")}); }
 
-void ChestUI::OnKeyVideo() {
-    Keys().AddKeys(KeysOfAVideo);
-    ReportMediator::ReportKeyItemGet(KeyReport, KeysOfAVideo, KeysOfAVideo);
+void ChestUI::OnKeysCame() {
     ShowKeys();
     Show(Txt_ChestTips, true);
     Show(Go_Key, true);

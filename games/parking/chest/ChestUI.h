@@ -53,7 +53,7 @@ private:
     void CreateChestItems();
     void UpdateChestData();
     void ShowKeys();
-    void OnKeyVideo();
+    void OnKeysCame();
     void OnClickContinue();
 
     int celebration = 0;  // an effect

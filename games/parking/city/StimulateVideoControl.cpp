@@ -5,6 +5,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/city/CityMessages.h"
+#include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/PausedSpan.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/screens/overlays/TipControl.h"
@@ -119,6 +120,8 @@ void StimulateVideoControl::OnStimulateClick(const Args& args) {
         manager->StartCooling(*record);
         ++record->curClickCount;
     }
+    // Paid once for each video that was accepted, and never by a boost that still runs.
+    if (kind == StimulateType::GoldAdd) GlobalDataManager::GetGoldBuffAdd(args[1].As<int>());
     MsgDispatcher::SendMessage(CityMsg::AddBuff, {BuffType(int(kind))});
 }
 

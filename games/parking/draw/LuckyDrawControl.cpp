@@ -102,7 +102,7 @@ int LuckyDrawControl::Draw(bool free) {
     std::vector<int> left;
     for (size_t i = 0; i < slots.size(); ++i)
         if (!slots[i].isGet && Tables().dicLuckyReward.Has(slots[i].id)) left.push_back(int(i));
-    if (left.empty() || (free && !isCanFreeDraw())) return -1;
+    if (left.empty() || (free && !isCanFreeDraw())) return lastDrawn = -1;
     const auto weight = [&](int place) { return Tables().dicLuckyReward.Find(slots[size_t(place)].id)->Weight; };
     const int drawn = RandomHelper::GetRandomWeight(left, 1, weight).front();
 
@@ -114,7 +114,7 @@ int LuckyDrawControl::Draw(bool free) {
     Report(prize);
     luckyDrawManager->OnSave();
     GameFramework::MsgDispatcher::SendMessage(Msg::UpdateLuckyDrawRedPoint);
-    return drawn;
+    return lastDrawn = drawn;
 }
 
 }  // namespace Proj_Tavik

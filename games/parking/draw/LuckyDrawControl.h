@@ -31,6 +31,7 @@ public:
     /// Draws one of the prizes that are left and gives it, in one save with the free turn that it took. Answers its
     /// place on the wheel, or -1 where there is none.
     int Draw(bool free);
+    int LastDrawn() const { return lastDrawn; }
     /// New amounts, all to be won again.
     void RefreshReward();
     /// The same for a video, which is counted.
@@ -46,6 +47,7 @@ private:
 
     Ref<LuckyDrawManager> luckyDrawManager;
     mutable LuckyDrawData noRecord;
+    int lastDrawn = -1;
 };
 
 inline const std::string& EachSecond() {

@@ -63,10 +63,12 @@ void LuckyDrawUI::InitializeComponent() {
         };
     };
     OnTap(CloseBtn, whenStill([this] { CloseSelf(); }));
-    OnTap(Btn_Free, whenStill([this] { StartSpin(true); }));
-    OnWatched(Btn_Video, whenStill([this] { StartSpin(false); }));
-    OnWatched(Btn_Refresh, whenStill([this] {
-        Draws().RefreshForVideo();
+    OnTap(Btn_Free, whenStill([this] {
+        Draws().Draw(true);
+        StartSpin();
+    }));
+    OnVideo(Btn_Video, [] { Draws().Draw(false); }, whenStill([this] { StartSpin(); }));
+    OnVideo(Btn_Refresh, [] { Draws().RefreshForVideo(); }, whenStill([this] {
         ShowAmounts();
         Refresh();
     }));
@@ -135,8 +137,9 @@ void LuckyDrawUI::OnClockTick() {
 
 // --- turning ---
 
-void LuckyDrawUI::StartSpin(bool free) {
-    const int slot = Draws().Draw(free);
+/// To what was drawn.
+void LuckyDrawUI::StartSpin() {
+    const int slot = Draws().LastDrawn();
     if (slot < 0) return;
     isCanClick = false;
     for (SceneObject* part : {objTip.Get(), Btn_Free.Object(), Btn_Video.Object()}) Show(part, false);

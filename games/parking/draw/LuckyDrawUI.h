@@ -45,7 +45,7 @@ private:
     void ShowAmounts();
     Routine CountDown();
     void OnClockTick();
-    void StartSpin(bool free);
+    void StartSpin();
     Routine Spin(int slot, LuckyDrawItemData prize);
     void ShowOdds();
 

@@ -27,6 +27,28 @@ std::string NameOf(int activity) {
     return row ? row->activityName.Value() : std::string();
 }
 
+/// Kind and amount of today's.
+const std::vector<int>* PresentOf(int activity) {
+    const int days = ActControl::I().GetLoginInAddUpDays(activity);
+    const auto& presents = ConfigMgr::Instance().settingConfig.valuntineLoginRewardNum;
+    CLog::LogByColor(1, 0, 0, 1, Format("当前签到天数{0}", days));
+    if (days < 1 || days > int(presents.size())) return nullptr;
+    const auto& present = presents[size_t(days - 1)].datas;
+    return present.size() < 2 ? nullptr : &present;
+}
+
+/// A video doubles gold, also where it was taken meanwhile. A look can't be doubled: it is given just so.
+void GivePresent(int activity, bool forVideo) {
+    const auto* present = PresentOf(activity);
+    if (!present) return;
+    const bool isTaken = ActControl::I().GetLoginState(activity),
+               doubles = forVideo && present->front() == ItemManager::Gold;
+    if (isTaken && !doubles) return;
+    ActControl::I().SetLoginState(activity);
+    RewardView{present->front(), present->at(1) * (doubles && !isTaken ? 2 : 1)}.Give(
+        ActControl::I().ReportName(activity));
+}
+
 }  // namespace
 
 // --- the main screen ---
@@ -36,8 +58,12 @@ int VActivityUI::Days() const { return ActControl::I().GetLoginInAddUpDays(activ
 void VActivityUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     OnTap(btnBack, [this] { CloseSelf(); });
-    OnTap(btnAccept, [this] { Accept(1); });
-    OnWatched(btnADDoubleAccept, [this] { Accept(2); }, true);
+    OnTap(btnAccept, [this] {
+        GivePresent(activityID, false);
+        ShowPresent();
+    });
+    const auto doubled = [](int activity) { GivePresent(activity, true); };
+    OnVideo(btnADDoubleAccept, {[this] { return activityID; }, doubled}, [this] { ShowPresent(); }, true);
     Listen(Msg::UserGoldChange, Delegate<const Args&>(this, [this] { SetText(NumText, ToText(User().GetGold())); }));
     Listen(Msg::RefreshSignLoginState, Bind<&VActivityUI::ShowSignIn>(this));
 }
@@ -73,20 +99,11 @@ void VActivityUI::ShowSignIn() {
     Show(TooLate, Days() > DaysWithPresent);
 }
 
-/// A look can't be doubled: for a video it is given just so.
-void VActivityUI::Accept(int times) {
-    const int days = Days();
-    CLog::LogByColor(1, 0, 0, 1, Format("当前签到天数{0}", days));
-    const auto& presents = ConfigMgr::Instance().settingConfig.valuntineLoginRewardNum;
-    if (days < 1 || days > int(presents.size()) || ActControl::I().GetLoginState(activityID)) return;
-    const auto& present = presents[size_t(days - 1)].datas;
-    if (present.size() < 2) return;
-    ActControl::I().SetLoginState(activityID);
-    const bool isGold = present[0] == ItemManager::Gold;
-    RewardView{present[0], present[1] * (isGold ? times : 1)}.Give(ActControl::I().ReportName(activityID));
-    if (isGold && Image && days <= int(signInItems.size()))
+void VActivityUI::ShowPresent() {
+    const auto* present = PresentOf(activityID);
+    if (present && present->front() == ItemManager::Gold && Image && Days() <= int(signInItems.size()))
         MsgDispatcher::SendMessage(Msg::FlyGold,
-                                   {signInItems[size_t(days - 1)]->gameObject->Position(), Image->Position()});
+                                   {signInItems[size_t(Days() - 1)]->gameObject->Position(), Image->Position()});
     ShowSignIn();
 }
 

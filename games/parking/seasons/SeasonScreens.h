@@ -18,7 +18,7 @@ public:
 private:
     int Days() const;
     void ShowSignIn();
-    void Accept(int times);
+    void ShowPresent();
 
     const int activityID;
     std::vector<Ref<ValentineSignInItem>> signInItems;

@@ -16,7 +16,17 @@ void NewEnvSkinUI::OpenLater() {
     if (const ISkin* skin = ConfigMgr::Instance().Skin(skinId))
         UIExtension::SetTexturesSprite(EnvSkinImage.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId));
     OnTap(btn_notGet, [this] { OnNotGetClick(); });
-    OnWatched(btn_adGetSkin, [this] { OnAdGetSkinReward(); }, true);
+    const auto give = [](int skin) {
+        LevelControl::I().skinDataManager->Give(skin);
+        User().SetUseSkinIDWithSkinType(SkinTP::Env, skin);
+        User().userData.tryOut_giveUpTimes = 0;
+    };
+    const auto show = [this] {
+        CLog::Log("btn_adGetSkin_Click");
+        MsgDispatcher::SendMessage(Msg::GameCompleteUI_SetNewSkinGet);
+        CloseSelf();
+    };
+    OnVideo(btn_adGetSkin, {[this] { return skinId; }, give}, show, true);
     scope.Start(PlayRevealSequence());
 }
 
@@ -33,15 +43,6 @@ void NewEnvSkinUI::OnNotGetClick() {
     CloseSelf();
     MsgDispatcher::SendMessage(Msg::GameCompleteUI_SetLostGet);
     ++User().userData.tryOut_giveUpTimes;
-}
-
-void NewEnvSkinUI::OnAdGetSkinReward() {
-    CLog::Log("btn_adGetSkin_Click");
-    LevelControl::I().skinDataManager->Give(skinId);
-    User().SetUseSkinIDWithSkinType(SkinTP::Env, skinId);
-    MsgDispatcher::SendMessage(Msg::GameCompleteUI_SetNewSkinGet);
-    User().userData.tryOut_giveUpTimes = 0;
-    CloseSelf();
 }
 
 void NewEnvSkinUI::CloseBefore() {

@@ -12,7 +12,6 @@ public:
 private:
     Routine PlayRevealSequence();
     void OnNotGetClick();
-    void OnAdGetSkinReward();
 
     int skinId = 0;
     bool isClosing = false;

@@ -10,7 +10,7 @@ namespace Proj_Tavik::UI::MainMenu {
 void SkinMallItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     AddClick(btn_click, &SkinMallItem::OnItemClick);
-    OnWatched(btn_video, [this] { OnVideoUnlock(); });
+    OnVideo(btn_video, {[this] { return SkinId(); }, &GiveForVideo}, [this] { OnUnlocked(); });
     Listen(Msg::SkinItem_CloseEffect, Delegate<const Args&>(this, [this] { ShowRedDot(false); }));
 }
 
@@ -95,11 +95,13 @@ void SkinMallItem::OnItemClick() {
     ShowRedDot(false);
 }
 
-void SkinMallItem::OnVideoUnlock() {
-    if (data.config.skin_unlock_tp != ISkin::LevelsAndVideo) return;
-    Skins().Give(SkinId());
+void SkinMallItem::GiveForVideo(int skin) {
+    Skins().Give(skin);
     UserData& user = Levels().userDataManager->userData;
-    if (user.tryOut_envSkin == 1 && user.env_Skin == SkinId()) user.tryOut_envSkin = 0;  // it is his own now
+    if (user.tryOut_envSkin == 1 && user.env_Skin == skin) user.tryOut_envSkin = 0;  // it is his own now
+}
+
+void SkinMallItem::OnUnlocked() {
     MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {SkinId()});
     Show(objVideoBtn, false);
     ShowRedDot(false);

@@ -37,7 +37,8 @@ private:
     bool CanSelect() const;
     std::pair<int, int> Progress() const;
     void OnItemClick();
-    void OnVideoUnlock();
+    static void GiveForVideo(int skin);
+    void OnUnlocked();
 
     Data data;
     GameSkinData gameSkinData;

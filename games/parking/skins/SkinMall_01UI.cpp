@@ -69,7 +69,12 @@ void SkinMall_01UI::OpenLater() {
     AddClick(btn_env, &SkinMall_01UI::Tab, SkinTP::Env);
     AddClick(btn_npc, &SkinMall_01UI::Tab, SkinTP::Npc);
     OnTap(btn_buy, [this] { OnBuyClick(); });
-    OnWatched(btn_video_getGold, [this] { OnVideoGoldReward(); }, true);
+    const auto pay = [] {
+        User().AddGold(GoldOfAVideo());
+        User().OnSave();
+        ReportMediator::ReportGoldItemAdd(GoldOfAVideo(), "VideoGetGold", false);
+    };
+    OnVideo(btn_video_getGold, pay, [this] { ShowVideoGold(); }, true);
     StopTime();
     scope.Start(Open());
 }
@@ -316,12 +321,8 @@ void SkinMall_01UI::ScrollTo(int skinId) {
 
 // --- gold for a video ---
 
-void SkinMall_01UI::OnVideoGoldReward() {
-    const int amount = GoldOfAVideo();
-    User().AddGold(amount);
-    User().OnSave();
-    ReportMediator::ReportGoldItemAdd(amount, "VideoGetGold", false);
-    GoldFlight::Start(*this, flyGoldStart.Get(), flyGoldEnd, gold_Text, amount);
+void SkinMall_01UI::ShowVideoGold() {
+    GoldFlight::Start(*this, flyGoldStart.Get(), flyGoldEnd, gold_Text, GoldOfAVideo());
     ShowBuyButton();
 }
 

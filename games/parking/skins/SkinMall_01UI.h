@@ -65,7 +65,7 @@ private:
     Routine PlayRandomRoll();
     void BuyRandomGoldSkin();
     void ScrollTo(int skinId);
-    void OnVideoGoldReward();
+    void ShowVideoGold();
     void PlayVideoBtnPulse();
 
     Routine Open();

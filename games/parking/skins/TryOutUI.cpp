@@ -89,17 +89,16 @@ void TryOutOverUI::InitializeComponent() {
 
 void TryOutOverUI::OpenLater() {
     TryOutBase::OpenLater();
-    OnVideo(btnTryGet, [this](bool watched) { watched ? Keep() : GiveBack(); }, true);
+    const auto keep = [](int kept) {
+        Skins().Give(kept);
+        User().userData.tryOut_envSkin = 0;
+        User().OnSave();
+    };
+    OnVideo(btnTryGet, {[this] { return skin; }, keep}, [this] { CloseSelf(); }, true);
+    VideoReward::OnFailure(btnTryGet.Get(), this, [this] { GiveBack(); });
     OnTap(btnCancel, [this] { GiveBack(); });
     CLog::Log("Enter!!!!!!!!!!!!!!!!!");
     Tween::Call([this] { ShowCancel(); }, CancelAfter).SetUnscaled().Under(scope);
-}
-
-void TryOutOverUI::Keep() {
-    Skins().Give(skin);
-    User().userData.tryOut_envSkin = 0;
-    User().OnSave();
-    CloseSelf();
 }
 
 void TryOutOverUI::GiveBack() {

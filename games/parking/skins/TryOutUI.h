@@ -40,7 +40,6 @@ public:
     void OpenLater() override;
 
 private:
-    void Keep();
     void GiveBack();
     int skin = 0;
     Outlet<UIVideoBtn> btnTryGet{this, "btnTryGet"};

@@ -36,7 +36,11 @@ const char* Picture(int statistic) {
 void DailyTaskNewItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     OnTap(Btn_Claim, [this] { OnClickClaim(); });
-    OnWatched(Btn_WatchToGetNew, [this] { OnRefreshVideo(); });
+    const auto exchange = [](std::pair<TaskTP, int64_t> task) {
+        if (auto* set = TaskActivity::Set(int(task.first))) set->ExtraRefreshTask(task.second, FirstTier);
+    };
+    OnVideo(Btn_WatchToGetNew, {[this] { return std::pair(taskTp, int64_t(data->uid)); }, exchange},
+            [] { MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG); });
 }
 
 void DailyTaskNewItem::SetVideoBtnID(TaskTP page) {
@@ -96,11 +100,6 @@ void DailyTaskNewItem::OnClickClaim() {
     if (taskTp == TaskTP::dailyTask) GameStatisticsExpansion::AddEventCount(Stat::DailyTaskTaken, 1);
     StreetSound::Play(StreetSound::Claimed);
     set->TaskComplete(data->uid);
-}
-
-void DailyTaskNewItem::OnRefreshVideo() {
-    MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG);
-    if (auto* set = TaskActivity::Set(int(taskTp))) set->ExtraRefreshTask(data->uid, FirstTier);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

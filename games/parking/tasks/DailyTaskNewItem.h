@@ -27,7 +27,6 @@ private:
     /// A task can be exchanged a few times in each period: no video is offered that would bring nothing.
     bool CanBeExchanged() const;
     void OnClickClaim();
-    void OnRefreshVideo();
 
     TaskTP taskTp = TaskTP::dailyTask;
     Task data;

@@ -58,7 +58,10 @@ void DailyTaskNewUI::OpenLater() {
     MsgDispatcher::SendMessage(Msg::SetBtnState, {false});
     ShowGold();
     OnTap(Btn_Close, [this] { OnClickClose(); });
-    OnWatched(Btn_GetNew, [this] { OnGetNewVideo(); }, true);
+    const auto drawAnew = [](TaskTP page) {
+        if (auto* set = SetOf(page)) set->ExtraRefreshAllAD(), set->ExtraRefreshAll(FirstTier);
+    };
+    OnVideo(Btn_GetNew, {[this] { return taskTP; }, drawAnew}, [this] { HideBoxRewards(); }, true);
     AddClick(btn_DailyTask, &DailyTaskNewUI::OnClickTab, TaskTP::dailyTask);
     AddClick(btn_WeeklyTask, &DailyTaskNewUI::OnClickTab, TaskTP::weeklyTask);
     for (const Outlet<Button>* around : {&Bg, &bg, &TaskContent}) AddClick(*around, &DailyTaskNewUI::HideBoxRewards);
@@ -220,14 +223,6 @@ void DailyTaskNewUI::SetGetNewBtnState() {
                   std::all_of(rewards.begin(), rewards.end(), taken);
     }
     Show(Btn_GetNew, allDone);
-}
-
-void DailyTaskNewUI::OnGetNewVideo() {
-    HideBoxRewards();
-    auto* set = Current();
-    if (!set) return;
-    set->ExtraRefreshAllAD();
-    set->ExtraRefreshAll(FirstTier);
 }
 
 void DailyTaskNewUI::GM_CompleteAllTask() {

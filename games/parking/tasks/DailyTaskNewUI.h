@@ -37,7 +37,6 @@ private:
     void RefreshTime();
     void RefreshTaskList(const Args& args);
     void RefreshLiveness(const Args& args);
-    void OnGetNewVideo();
     void OnClickClose();
     void GM_CompleteAllTask();
 

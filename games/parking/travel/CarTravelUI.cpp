@@ -40,7 +40,7 @@ void CarTravelUI::InitializeComponent() {
     OnTap(btn_curStation, [this] { ToCurrentStation(); });
     OnTap(btn_postCard, [] { UIModuleHelp::Open("PostCardUI"); });
     OnTap(btn_spendToStart, [this] { OnSpendStartClick(); });
-    OnWatched(btn_watchToStart, [this] { StartStation(); });
+    OnVideo(btn_watchToStart, {}, [this] { StartStation(); });
 }
 
 void CarTravelUI::OpenLater() {

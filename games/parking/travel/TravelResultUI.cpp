@@ -69,8 +69,7 @@ void TravelSuccessUI::InitializeComponent() {
 
 void TravelSuccessUI::OpenLater() {
     PieceScreen::OpenLater();
-    OnWatched(btn_GetAnother, [this] {
-        Travel().RandomInSamePostCard();
+    OnVideo(btn_GetAnother, [] { Travel().RandomInSamePostCard(); }, [this] {
         Show(btn_GetAnother, false), Show(btn_Close, false);
         UIModuleHelp::Open("PostCardGetUI");  // which then closes this one
     });

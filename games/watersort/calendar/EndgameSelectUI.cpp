@@ -35,7 +35,7 @@ void EndgameSelectUI::RegisterClickEvents() {
         AudioCtrl::PlayAudio(SoundId::Click);
         StartLevel();
     });
-    BindVideoReward(btnStartAD.Get(), this, [this] { StartLevel(); });
+    BindVideoReward(btnStartAD.Get(), this, {}, [this] { StartLevel(); });
     if (!std::exchange(Endgames().isInGuiding, false)) return;
     Endgames().SetIsComGuide();
     PlayerProgress::I().SaveSoon();

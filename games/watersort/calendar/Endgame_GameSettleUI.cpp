@@ -31,11 +31,9 @@ void Endgame_GameSettleUI::RegisterClickEvents() {
             AudioCtrl::PlayAudio(SoundId::Click);
             Leave();
         });
-    const int coins = LevelControl::I().curPassLvCoin();
-    BindVideoReward(btnRatioCoinAD.Get(), &LevelControl::I(), [screen = Ref(this), coins] {  // also to who has left already
-        LevelControl::I().AddCoin(coins);
-        if (screen) screen->Leave();
-    });
+    const auto again = [coins = LevelControl::I().curPassLvCoin()] { return coins; };
+    BindVideoReward(btnRatioCoinAD.Get(), this, {again, [](int coins) { LevelControl::I().AddCoin(coins); }},
+                    [this] { Leave(); });
 }
 
 void Endgame_GameSettleUI::Leave() {

@@ -49,7 +49,7 @@ void TrophyChall_insertUI::OpenLater() {
         AudioCtrl::PlayAudio(SoundId::Click);
         Start();
     });
-    BindVideoReward(btnStartAD.Get(), this, [this] { Start(); });
+    BindVideoReward(btnStartAD.Get(), this, {}, [this] { Start(); });
 }
 
 void TrophyChall_insertUI::GoToCups() { AchievementUI::GoToRewards(RewardPageName::TrophyRewardPage); }

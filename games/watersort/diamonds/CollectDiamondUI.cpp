@@ -56,12 +56,13 @@ void CollectDiamondUI::OpenLater() {
 }
 
 void CollectDiamondUI::RegisterClickEvents() {
-    BindVideoReward(btnGetAD.Get(), &Album(), [screen = Ref(this)] {  // also when it has closed meanwhile
+    const auto give = [] {
         const int diamonds = Album().GetDiamond_AD();
         if (LevelControl::I().IsInLevel()) OpenWindow("DiamomdRewardGetUI", Args::Of(diamonds));
-        if (!screen) return;
-        screen->isContinueLevel = false;
-        screen->CloseSelf();
+    };
+    BindVideoReward(btnGetAD.Get(), this, give, [this] {
+        isContinueLevel = false;
+        CloseSelf();
     });
     AddClick(btnCoinGet, &CollectDiamondUI::BuyWithCoins);
     AddClick(btnNoCoinGet, [] {

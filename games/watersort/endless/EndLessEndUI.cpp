@@ -9,6 +9,7 @@
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
@@ -26,6 +27,7 @@ void EndlessPayUI::Refresh() {
     SetText(texCoinNum, ExtesionMethod::GetAddSignStr(paid));
     SetText(texRatio, Format(LangConfigHelper::GameSettleUI_Get(), ratio));
     SetText(texRatioCoin, ExtesionMethod::GetAddSignStr(paid * ratio));
+    more = paid * (ratio - 1);
     Show(objbtnRatioCoinAD, paid > 0);
 }
 
@@ -35,10 +37,9 @@ void EndlessPayUI::RegisterClickEvents() {
             AudioCtrl::PlayAudio(SoundId::Click);
             Next(objCoin.Get());
         });
-    BindVideoReward(btnRatioCoinAD.Get(), this, [this] {
-        if (EndlessMode* mode = Endless().Open(); mode && !isLeaving) mode->GetRewardRationCoin(paid, isWindow);
-        Next(btnRatioCoinAD.Object());
-    });
+    const auto pay = [](int coins) { LevelControl::I().AddCoin(coins); };
+    BindVideoReward(btnRatioCoinAD.Get(), this, {[this] { return more; }, pay},
+                    [this] { Next(btnRatioCoinAD.Object()); });
 }
 
 void EndlessPayUI::Next(const SceneObject* coinsFrom) {

@@ -30,6 +30,7 @@ protected:
     int paid = 0;
 
 private:
+    int more = 0;  // for a video
     void Next(const SceneObject* coinsFrom);
 
     bool isLeaving = false;

@@ -148,8 +148,4 @@ void EndlessMode::StartPopGameSettleCor() {
     settleRoutine = LevelControl::I().scope.Start(EndRun());
 }
 
-void EndlessMode::GetRewardRationCoin(int paid, bool window) const {
-    LevelControl::I().AddCoin(paid * (GetRewardCoinRatio(window) - 1));
-}
-
 }  // namespace DrombPuzzle

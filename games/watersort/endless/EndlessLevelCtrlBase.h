@@ -40,8 +40,6 @@ public:
     /// Pays, and answers how much.
     virtual int GetInitRewardCoin(bool window) = 0;
     virtual int GetRewardCoinRatio(bool window) const = 0;
-    /// After a video: pays what the ratio adds.
-    void GetRewardRationCoin(int paid, bool window) const;
 
     void CheckIsUnlock();
 

@@ -130,18 +130,19 @@ void NewYearActivityUI::RefreshGetState() {
     for (const Ref<SpecialFRewardItem>& day : specialFRewardItems) day->RefreshGetState(Festival());
 }
 
-void NewYearActivityUI::Take(bool doubled) {
-    if (!Festival().CheckIsCanGetLoadReward()) return;
-    const size_t day = static_cast<size_t>(Festival().LoadGetRewardNum());
-    const int before = Purse::I().CurCoinNum();
-    Festival().GetCurLoadReward(doubled);
-    if (!gameObject) return;  // a video may end after the window
+int NewYearActivityUI::LookAtGift() {
+    coinsBefore = Purse::I().CurCoinNum();
+    return gift = Festival().LoadGetRewardNum();
+}
+
+void NewYearActivityUI::ShowTaken() {
     RefreshGetState();
-    const int won = Purse::I().CurCoinNum() - before;
+    const int won = Purse::I().CurCoinNum() - coinsBefore;
     if (won > 0)
         HomeMenuUICtrl::Instance().FlyWonCoins(won, btnGet.Object()->Position());
     AudioCtrl::PlayAudio(won > 0 ? SoundId::Stamp : SoundId::Reward);
-    if (day < specialFRewardItems.size()) PunchScale(specialFRewardItems[day]->gameObject.Get(), {0.14f, 0.14f, 0}, 0.4f, 4);
+    if (const auto place = static_cast<size_t>(gift); place < specialFRewardItems.size())
+        PunchScale(specialFRewardItems[place]->gameObject.Get(), {0.14f, 0.14f, 0}, 0.4f, 4);
 }
 
 void NewYearActivityUI::Play(bool cupLevel) {
@@ -156,9 +157,16 @@ void NewYearActivityUI::RegisterClickEvents() {
     AddClick(imgMask, &NewYearActivityUI::CloseSelf);
     AddClick(btnGet, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        Take(false);
+        if (!Festival().CheckIsCanGetLoadReward()) return;
+        LookAtGift();
+        Festival().GetCurLoadReward(false);
+        ShowTaken();
     });
-    BindVideoReward(btnGetDouAD.Get(), this, [this] { Take(true); });
+    const auto today = [this] { return std::pair(Ref(&Festival()), LookAtGift()); };
+    const auto twice = [](const std::pair<Ref<ISpecialActivityLevel>, int>& gift) {
+        if (gift.first) gift.first->DoubleReward(gift.second);
+    };
+    BindVideoReward(btnGetDouAD.Get(), this, {today, twice}, [this] { ShowTaken(); });
 }
 
 void NewYearActivityUI::CloseBefore() {

@@ -80,12 +80,14 @@ protected:
 private:
     void OnSecond();
     void RefreshGetState();
-    void Take(bool doubled);
+    int LookAtGift();
+    void ShowTaken();
     void Play(bool cupLevel);
 
     GameFramework::NormalTimeHelper timer{GameFramework::TimeType::EverySec};
     GameFramework::ObjectPool::PooledRows rows;
     std::vector<Ref<SpecialFRewardItem>> specialFRewardItems;
+    int gift = 0, coinsBefore = 0;  // that is being taken
 };
 class ValentineActivityUI : public NewYearActivityUI {
     ISpecialActivityLevel& Festival() const override;

@@ -92,17 +92,29 @@ bool ISpecialActivityLevel::CheckIsCanGetLoadReward() const {
 void ISpecialActivityLevel::GetCurLoadReward(bool doubled) {
     SpecialLevelData& data = Data();
     if (!CheckIsCanGetLoadReward()) return;
-    const auto day = static_cast<size_t>(std::max(0, data.loadGetRewardDay++));
+    const int day = data.loadGetRewardDay++;
     DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Set();
+    GiveReward(day, doubled ? 2 : 1);
+    HomeMenuUICtrl::Instance().RefreshEntries();
+    if (ActivityIsCom()) AdControl::I().ReportActivityCom(rules.activityLevelType);
+}
+
+void ISpecialActivityLevel::DoubleReward(int day) {
+    if (day == LoadGetRewardNum() && CheckIsCanGetLoadReward())
+        GetCurLoadReward(true);
+    else
+        GiveReward(day, 1);
+}
+
+void ISpecialActivityLevel::GiveReward(int day, int times) {
+    const auto place = static_cast<size_t>(std::max(0, day));
     ComRewardData reward;
-    if (day < rules.loadRewardList.size()) {
-        reward.RewardType = rules.loadRewardList[day] / 1000;
-        reward.RewardNum = rules.loadRewardList[day] % 1000 * (doubled ? 2 : 1);
+    if (place < rules.loadRewardList.size()) {
+        reward.RewardType = rules.loadRewardList[place] / 1000;
+        reward.RewardNum = rules.loadRewardList[place] % 1000 * times;
     }
     reward.GetReward(Args::Of(true));
     LevelControl::I().SaveSoon();
-    HomeMenuUICtrl::Instance().RefreshEntries();
-    if (ActivityIsCom()) AdControl::I().ReportActivityCom(rules.activityLevelType);
 }
 
 // --- its levels ---

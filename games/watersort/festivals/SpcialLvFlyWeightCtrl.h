@@ -59,8 +59,10 @@ public:
     int LoadGetRewardNum() const { return Data().loadGetRewardDay; }
     bool LoadRewardIsAllGet() const { return LoadGetRewardNum() >= Days; }
     bool CheckIsCanGetLoadReward() const;
-    /// Today's, twice after a video. Nothing where none is due.
+    /// Today's. Nothing where none is due.
     void GetCurLoadReward(bool doubled);
+    /// For a video: that day's twice, or once more where the player has taken it meanwhile.
+    void DoubleReward(int day);
 
     // --- its levels ---
     bool IsCupLevel = true;  // the one that is played; else that of the background
@@ -92,6 +94,7 @@ private:
     SpecialLevelData& Data() { return lvManager ? lvManager->data : spare; }
     const SpecialLevelData& Data() const { return lvManager ? lvManager->data : spare; }
     void FindPhase();
+    void GiveReward(int day, int times);
 
     Ref<SpecialLvManager> lvManager;
     SpecialLevelData spare;

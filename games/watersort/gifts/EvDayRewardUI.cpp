@@ -81,8 +81,7 @@ void EvDayRewardUI::OpenLater() {
         RefreshInfoShow(!isInfoShown);
     });
     for (SceneObject* beside : {imgBg.Object(), imgMask.Object()}) AddClick(beside, [this] { RefreshInfoShow(false); });
-    BindVideoReward(btnAddGiftAD.Get(), this, [this] {
-        EvDayRewardCtrl::I().AddPaidPick(1);
+    BindVideoReward(btnAddGiftAD.Get(), this, [] { EvDayRewardCtrl::I().AddPaidPick(1); }, [this] {
         ++Cards().curHasSelectTimes;
         RefreshInfoShow(false);
         objAddGiftAD->SetActive(false);

@@ -56,11 +56,8 @@ void SpecialGiftUI::RefreshPacks() {
 
 void SpecialGiftUI::RegisterClickEvents() {
     AddClick(btnCoinGet, &SpecialGiftUI::BuyCoinPack);
-    BindVideoReward(btnAdGet.Get(), &Offer(), [screen = Ref(this)] {  // also when it has closed meanwhile
-        const bool isOpen = screen && screen->gameObject;
-        Offer().GetAdProp(isOpen ? screen->btnExit.Object()->Position() : Vec3());
-        if (isOpen) screen->OnTaken();
-    });
+    const auto from = [this] { return btnExit.Object()->Position(); };
+    BindVideoReward(btnAdGet.Get(), this, {from, [](Vec3 place) { Offer().GetAdProp(place); }}, [this] { OnTaken(); });
     AddClick(btnExit, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         HomeMenuUICtrl::Instance().RefreshEntries();

@@ -24,7 +24,8 @@ void WheelRewardUI::InitializeComponent() {
 void WheelRewardUI::BindButtons() {
     AddClick(btnStart, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        Spin(true);
+        WheelRewardUICtrl::Instance().Draw(true);
+        Spin();
     });
     AddClick(btnStarADGray, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
@@ -35,20 +36,22 @@ void WheelRewardUI::BindButtons() {
         AudioCtrl::PlayAudio(SoundId::Click);
         CloseSelf();
     });
-    BindVideoReward(btnStarAD.Get(), this, [this](bool waits) { obj->SetTouchable(!waits); }, [this] {
+    const auto spin = [this] {
         btnClose.Object()->SetActive(false);
-        Spin(false);
-    });
+        Spin();
+    };
+    BindVideoReward(btnStarAD.Get(), this, [] { WheelRewardUICtrl::Instance().Draw(false); }, spin,
+                    [this](bool waits) { obj->SetTouchable(!waits); });
 }
 
-void WheelRewardUI::Spin(bool isFree) {
+void WheelRewardUI::Spin() {
     obj->SetTouchable(false);
     lights.PlayEffect(imgWeelContent->Parent());
     WheelRewardUICtrl::Instance().StartRot(imgWeelContent.Get(), scope.Guard([this] {
         lights.CloseEffect();
         obj->SetTouchable(true);
         RefreshBtnShow();
-    }), isFree);
+    }));
 }
 
 void WheelRewardUI::RefreshBtnShow() {

@@ -28,7 +28,7 @@ public:
 private:
     void BindButtons();
     void RefreshBtnShow();
-    void Spin(bool isFree);
+    void Spin();
     NormalEffect lights{1024};
 };
 

@@ -77,15 +77,17 @@ SpinPlan WheelRewardUICtrl::PlanSpin(float startAngle, const Wheel& wheel, int s
     return SpinPlan(start, plan);
 }
 
-void WheelRewardUICtrl::StartRot(SceneObject* disc, std::function<void()> stopped, bool isFree) {
-    const int slot = Gifts().CurCanGetGiftIndex();
-    const WheelComRewardData reward = slot < static_cast<int>(Gifts().curRewardDatas.size())
-                                          ? Gifts().curRewardDatas[static_cast<size_t>(slot)]
-                                          : Gifts().rewardSystem->GetDefaultRewardData();
-    Gifts().GetCurGift(reward, isFree);  // an app that ends before the wheel does takes nothing away
+void WheelRewardUICtrl::Draw(bool isFree) {
+    slot = Gifts().CurCanGetGiftIndex();
+    reward = slot < static_cast<int>(Gifts().curRewardDatas.size()) ? Gifts().curRewardDatas[static_cast<size_t>(slot)]
+                                                                    : Gifts().rewardSystem->GetDefaultRewardData();
+    Gifts().GetCurGift(reward, isFree);
+}
+
+void WheelRewardUICtrl::StartRot(SceneObject* disc, std::function<void()> stopped) {
     const float angle = disc->LocalEuler().z;
     CLog::LogByColor(LogTAG::GameTAG1, "FF0000", Format("InitWheelData：{0}", angle));
-    const auto show = [this, slot, reward, stopped = std::move(stopped)] {
+    const auto show = [this, slot = slot, reward = reward, stopped = std::move(stopped)] {
         RewardSystem<ComRewardData>::RewardGetPops().push_back({static_cast<ItemType>(reward.RewardType), reward.RewardNum});
         if (static_cast<size_t>(slot) < wheelItems.size())
             PunchScale(wheelItems[static_cast<size_t>(slot)]->imgItemIcon.Object(), Vec3(0.6f, 0.6f, 0), 0.6f, 3);

@@ -14,8 +14,10 @@ class WheelRewardUI;
 class WheelRewardUICtrl : public GameFramework::SingleClass<WheelRewardUICtrl> {
 public:
     void StartLoadWheelItems(SceneObject* disc, std::function<void()> loaded);
-    /// Spins once. `stopped` follows when the wheel stands and its prize shows.
-    void StartRot(SceneObject* disc, std::function<void()> stopped, bool isFree);
+    /// The prize is the player's at once: an app that ends before the wheel stands takes nothing away.
+    void Draw(bool isFree);
+    /// Spins to what was drawn. `stopped` follows when the wheel stands and its prize shows.
+    void StartRot(SceneObject* disc, std::function<void()> stopped);
     void CloseUIBefore();
     UI::MainMenu::WheelRewardUI* wheelRewardUI() const;
 
@@ -26,6 +28,8 @@ private:
     CommonGameModule::Wheel wheel{.slots = 8, .clockwise = true};
     std::vector<Ref<UI::MainMenu::WheelItem>> wheelItems;
     GameFramework::ObjectPool::PooledRows rows;
+    int slot = 0;  // of what was drawn last
+    WheelComRewardData reward;
     Tween spin;
 };
 

@@ -71,14 +71,10 @@ void GameSettle_LipstickUI::OpenLater() {
         AudioCtrl::PlayAudio(SoundId::Click);
         CollectSet(imgCoin_Com.Get());
     });
-    BindOffer(btnRatioCoinAD_NoCom.Get(), objDown.Get(), [this] {
-        Purse::I().AddCoin(Mode().curLevelRatioCoinNum() - Mode().curLevelCoinNum());
-        CollectLevel(btnRatioCoinAD_NoCom.Object());
-    });
-    BindOffer(btnRatioCoinAD_Com.Get(), objNext.Get(), [this] {
-        Purse::I().AddCoin(Mode().comCoinNum());
-        CollectSet(btnRatioCoinAD_Com.Object());
-    });
+    BindOffer(btnRatioCoinAD_NoCom.Get(), objDown.Get(), Mode().curLevelRatioCoinNum() - Mode().curLevelCoinNum(),
+              [this] { CollectLevel(btnRatioCoinAD_NoCom.Object()); });
+    BindOffer(btnRatioCoinAD_Com.Get(), objNext.Get(), Mode().comCoinNum(),
+              [this] { CollectSet(btnRatioCoinAD_Com.Object()); });
     ShowButtons(objbtnRatioCoinAD_NoCom.Get(), texNextLevel.Object());
 }
 
@@ -88,8 +84,9 @@ void GameSettle_LipstickUI::ShowButtons(SceneObject* video, SceneObject* plain) 
     Tween::Call([plain] { Show(plain, true); }, wait + InSeconds(Settings().lipstickNormalBtnS)).Under(this);
 }
 
-void GameSettle_LipstickUI::BindOffer(UIVideoBtn* button, AlphaGroup* group, std::function<void()> paid) {
-    BindVideoReward(button, this, [group](bool waits) { group->SetTouchable(!waits); }, std::move(paid));
+void GameSettle_LipstickUI::BindOffer(UIVideoBtn* button, AlphaGroup* group, int more, std::function<void()> collect) {
+    BindVideoReward(button, this, {[more] { return more; }, [](int coins) { Purse::I().AddCoin(coins); }},
+                    std::move(collect), [group](bool waits) { group->SetTouchable(!waits); });
 }
 
 // --- the bag ---

@@ -43,7 +43,7 @@ private:
     void OnLipstickArrived(SceneObject* lipstick);
     /// First the video's offer, then the plain way on.
     void ShowButtons(SceneObject* video, SceneObject* plain);
-    void BindOffer(UIVideoBtn* button, AlphaGroup* group, std::function<void()> paid);
+    void BindOffer(UIVideoBtn* button, AlphaGroup* group, int more, std::function<void()> collect);
     void CollectLevel(const SceneObject* from);
     void CollectSet(const SceneObject* from);
     void FlyCoins(const SceneObject* from, std::function<void()> then);

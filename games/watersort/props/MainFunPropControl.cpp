@@ -90,8 +90,8 @@ void MainFunPropControl::GiveBack() {
 }
 
 void MainFunPropControl::UseItemByAD() {
-    if (addNumByAD != 0)
-        AddItemNum(addNumByAD, true);
+    if (addNumByAD != 0 || !LevelControl::I().IsInLevel())  // left meanwhile: it is for the next level
+        AddItemNum(std::max(addNumByAD, 1), true);
     else
         StartUse(1, 1, false);  // the video has paid for it
 }

@@ -9,6 +9,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -171,12 +172,9 @@ void MainFunPropItem::BindButtons() {
     bind(DirecUseItemGray.Get(), Bind<&MainFunPropItem::OnGrayClick>(this));
     bind(ADItemGray.Get(), Bind<&MainFunPropItem::OnGrayClick>(this));
     if (imgMask) UIExtension::AddClick(imgMask.Object(), Bind<&MainFunPropItem::OnEarlyTap>(this));
-    if (!btnItemAD) return;
-    btnItemAD->RemoveVideoBtnListeners();
-    btnItemAD->AddVideoBtnEvent({this, [](bool starts) {
-                                     if (starts) AudioCtrl::PlayAudio(SoundId::Click);
-                                 }});
-    btnItemAD->AddVideoPlayCallBack(Bind<&MainFunPropItem::OnVideoPlayed>(this));
+    if (btnItemAD) btnItemAD->RemoveVideoBtnListeners();
+    const auto use = [](ItemType type) { MainFunUICtrl::Instance().GetMainFunPropControl(type)->UseItemByAD(); };
+    BindVideoReward(btnItemAD.Get(), this, {[this] { return propControl->propType; }, use});
 }
 
 void MainFunPropItem::OnUseClick() {
@@ -201,12 +199,6 @@ void MainFunPropItem::OnGrayClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
     if (IsOut() && !propControl->isStartUse) return Nudge::Shake(DirecUseItemGray.Object());
     if (const std::string tip = propControl->GetGrayTipStr(); !tip.empty()) UtilityHelper::ShowTips(tip);
-}
-
-void MainFunPropItem::OnVideoPlayed(bool watched) {
-    if (!watched) return;
-    PlayerDeeds::WatchedVideo();
-    propControl->UseItemByAD();
 }
 
 // --- end ---

@@ -34,7 +34,6 @@ private:
     void OnEarlyTap(PointerEvent& tap);
     void OnForceGuideClick();
     void OnGrayClick();
-    void OnVideoPlayed(bool watched);
 
     // the faces
     Outlet<Button> btnDirecUseItem{this, "btnDirecUseItem"};

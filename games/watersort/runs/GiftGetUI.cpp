@@ -86,16 +86,19 @@ void GiftGetUI::Awake() {
     AudioCtrl::PlayAudio(SoundId::Notice);
 }
 
-void GiftGetUI::Refresh() { Draw(false); }
+void GiftGetUI::Refresh() { ShowCards(Draw(false)); }
 
-void GiftGetUI::Draw(bool forVideo) {
-    constexpr int Gifts = 3;
-    rewardDatas = rewardSystem.RefreshRewardDatas(Args::Of(static_cast<int>(type), forVideo, Gifts));
+GiftGetUI::Gifts GiftGetUI::Draw(bool forVideo) {
+    return rewardSystem.RefreshRewardDatas(Args::Of(static_cast<int>(type), forVideo, GiftCount));
+}
+
+void GiftGetUI::ShowCards(const Gifts& gifts) {
+    rewardDatas = gifts;
     if (!getGiftItems.empty()) {
         for (size_t i = 0; i < std::min(getGiftItems.size(), rewardDatas.size()); ++i) getGiftItems[i]->SetData(rewardDatas[i]);
         return;
     }
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/GetGiftItem", Gifts, [this](SceneObject* row, int index) {
+    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/GetGiftItem", GiftCount, [this](SceneObject* row, int index) {
         ExtesionMethod::NodeInitSetV(row, objGiftCards.Get());
         getGiftItems.push_back(BindItem<GetGiftItem>(row));
         getGiftItems.back()->SetData(rewardDatas[static_cast<size_t>(index)]);
@@ -106,24 +109,31 @@ void GiftGetUI::RegisterClickEvents() {
     AddClick(btnOpen, &GiftGetUI::Open);
     Leave(btnGet);
     Leave(texNoAgin);
-    BindVideoReward(btnOpenAD.Get(), this, [this] {
-        if (std::exchange(isAgain, true)) return;
-        Draw(true);
-        TakeChest();
+    const auto draw = [this] {
+        CountCoinsOf(forVideo = Draw(true));
+        return forVideo;
+    };
+    BindVideoReward(btnOpenAD.Get(), this, {draw, &Give}, [this] {
+        isAgain = true;
+        ShowCards(forVideo);
         ShowGifts();
     });
 }
 
-void GiftGetUI::TakeChest() {
-    if (std::any_of(rewardDatas.begin(), rewardDatas.end(), [](auto& reward) { return reward.RewardType == 0; })) CountCoins();
-    RewardSystem<ComRewardData>::GetRewards(rewardDatas, Args::Of(false, false));
+void GiftGetUI::CountCoinsOf(const Gifts& gifts) {
+    if (std::any_of(gifts.begin(), gifts.end(), [](auto& gift) { return gift.RewardType == 0; })) CountCoins();
+}
+
+void GiftGetUI::Give(Gifts gifts) {
+    RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(false, false));
     PlayerProgress::I().SaveSoon();
 }
 
 void GiftGetUI::Open() {
     if (std::exchange(isOpened, true)) return;
     btnOpen.Object()->SetActive(false);
-    TakeChest();
+    CountCoinsOf(rewardDatas);
+    Give(rewardDatas);
     if (!IsChest()) {
         Events().giftLevelCtrl->Finish();
         AudioCtrl::PlayAudio(SoundId::Chest);

@@ -55,15 +55,19 @@ protected:
 
 private:
     bool IsChest() const { return type == GiftGetType::TreaseBoxLevel; }
-    void Draw(bool forVideo);
+    using Gifts = std::vector<ComRewardData>;
+    static constexpr int GiftCount = 3;
+    Gifts Draw(bool forVideo);
+    static void Give(Gifts gifts);
+    void CountCoinsOf(const Gifts& gifts);
+    void ShowCards(const Gifts& gifts);
     void Open();
-    void TakeChest();
     void ShowGifts();
     void GoOn();
 
     GiftGetType type = GiftGetType::GiftLevel;
     GiftGetRDsystem rewardSystem;
-    std::vector<ComRewardData> rewardDatas;
+    Gifts rewardDatas, forVideo;
     GameFramework::ObjectPool::PooledRows rows;
     std::vector<Ref<GetGiftItem>> getGiftItems;
     bool isAgain = false, isOpened = false;

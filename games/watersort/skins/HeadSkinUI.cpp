@@ -56,11 +56,11 @@ void HeadSkinUI::RegisterClickEvents() {
         RefreshOperaBtns();
         RefreshCoinShow();
     });
-    BindVideoReward(btnAddIconAD.Get(), &Ctrl(), [screen = Ref(this)] {  // it pays though the window has closed meanwhile
+    const auto coins = [] {
         LevelControl::I().AddCoin(NewSkinUIControl::I().adCanAddCoinNum);
         Ctrl().StartVideoCooldown();
-        if (screen) screen->coinFly.StartFlyCoin();
-    });
+    };
+    BindVideoReward(btnAddIconAD.Get(), this, coins, [this] { coinFly.StartFlyCoin(); });
 }
 
 void HeadSkinUI::CloseBefore() {

@@ -64,11 +64,11 @@ void NewSkinUI::OpenLater() {
         if (auto* revive = GameFramework::UIModule::I().GetUI<GameReliveUI>()) revive->RefreshCoinShow();
         CloseSelf();
     });
-    BindVideoReward(btnAddIconAD.Get(), &Shop(), [screen = Ref(this)] {  // it pays though the shop has closed meanwhile
+    const auto coins = [] {
         LevelControl::I().AddCoin(Shop().adCanAddCoinNum);
         Shop().StartVideoCooldown();
-        if (screen) screen->flyCoinAnima.StartFlyCoin();
-    });
+    };
+    BindVideoReward(btnAddIconAD.Get(), this, coins, [this] { flyCoinAnima.StartFlyCoin(); });
     StartPages();
     MsgDispatcher::AddEventListener(Msg::GotoAddCoin, Bind<&NewSkinUI::OnGotoAddCoin>(this));
 }

@@ -17,11 +17,8 @@ void ThreeRatioPopUI::Refresh() {
 
 void ThreeRatioPopUI::RegisterClickEvents() {
     DemonstrationPopup::RegisterClickEvents();
-    ThreeRatioUIControl& speed = ThreeRatioUIControl::I();
-    BindVideoReward(btnOpenThreeRatio.Get(), &speed, [screen = Ref(this), &speed] {  // also when it has closed meanwhile
-        speed.AddTimeCount(speed.timeCountStartT());
-        if (screen) screen->CloseSelf();
-    });
+    const auto speedUp = [] { ThreeRatioUIControl::I().AddTimeCount(ThreeRatioUIControl::I().timeCountStartT()); };
+    BindVideoReward(btnOpenThreeRatio.Get(), this, speedUp, [this] { CloseSelf(); });
 }
 
 void ThreeRatioPopUI::CloseBefore() {

@@ -16,6 +16,7 @@
 #include "games/colourparking/screens/toolkit/CoinFlight.h"
 #include "games/colourparking/street/GameManager.h"
 #include "tests/play/colourparking/Player.h"
+#include "tests/play/LateVideo.h"
 
 #include <gtest/gtest.h>
 
@@ -266,6 +267,23 @@ TEST(ColourParking, WhoTapsOnGoesOnAtOnce) {
     EXPECT_EQ(Player::Level(), 2);
     EXPECT_EQ(ItemControl::I().GoldCount(), gold);
     EXPECT_EQ(player.Errors(), "");
+}
+
+TEST(ColourParking, AVideoIsPaidThoughItsWindowIsGone) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    const auto open = [](const char* window, const Args& args = {}) {
+        return [=] {
+            GameManager::Instance()->RewardMoney = 20;
+            UIShowHelper::Show(window, args);
+        };
+    };
+    const auto gold = [] { return ItemControl::I().GoldCount(); };
+    constexpr int Prop = 1004;
+    ExpectPaidWithoutWindow(player, {"MainShopUI", "Btn_ADBuyDailyCoin", open("MainShopUI"), gold});
+    ExpectPaidWithoutWindow(player, {"ItemBuyUI", "Btn_VideoBuy", open("ItemBuyUI", {Prop}),
+                                     [] { return ItemControl::I().GetItemCount(Prop); }});
+    ExpectPaidWithoutWindow(player, {"VictoryUI", "btnADReward", open("VictoryUI"), gold});
 }
 
 TEST(ColourParking, TheSpaceBarGivesDiamondsToTestersOnly) {

@@ -10,10 +10,11 @@
 #include "framework/tools/AppHooks.h"
 #include "framework/ui/UIModule.h"
 #include "games/drawline/data/InsertControl.h"
+#include "games/drawline/data/Stat.h"
 #include "games/drawline/play/props/Surroundings.h"
 #include "games/drawline/skin/SkinControl.h"
-#include "sdk/managers/ZephSDKManager.h"
 #include "tests/play/drawline/Road.h"
+#include "tests/play/LateVideo.h"
 
 namespace Proj_Quib {
 namespace {
@@ -181,22 +182,15 @@ TEST_F(DrawLineMishaps, WindowsLeaveNothingBehind) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// A closing window goes a frame after what it shows.
-TEST_F(DrawLineMishaps, AVideoMayEndAfterItsWindow) {
+TEST_F(DrawLineMishaps, AVideoIsPaidThoughItsWindowIsGone) {
     ASSERT_TRUE(player.OpenGame());
-    auto& windows = GameFramework::UIModule::I();
-    for (const auto& [name, button] : {std::pair{"CarSkinUI", "btn_addmoney"}, {"SkinUI", "btnWatchAD"}}) {
-        const Ref<GameFramework::BaseUI> window = windows.Open("Proj_Quib.UI.MainMenu", name);
-        player.NextVideo("silent");
-        ASSERT_TRUE(player.TapWhenReady(button)) << name;
-        player.Wait(1.5f);
-        windows.CloseForName(name);
-        ASSERT_TRUE(player.WaitUntil([&] { return !window || !window->gameObject; }, 1));
-        ASSERT_TRUE(window) << name;
-        ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"0"})");
-        player.Wait(5);  // until another video may be asked for
-    }
-    EXPECT_EQ(player.Errors(), "");
+    const auto open = [](const char* name) {
+        return [name] { GameFramework::UIModule::I().Open("Proj_Quib.UI.MainMenu", name); };
+    };
+    const auto coins = [] { return int64_t(Skin::SkinControl::I().CurMoney()); };
+    const auto gold = [] { return CommonGameModule::GameStatisticsExpansion::GameValue(Stat::Coins); };
+    ExpectPaidWithoutWindow(player, {"CarSkinUI", "btn_addmoney", open("CarSkinUI"), coins});
+    ExpectPaidWithoutWindow(player, {"SkinUI", "btnWatchAD", open("SkinUI"), gold});
 }
 
 TEST_F(DrawLineMishaps, MarksStepOutOfTheWayOfFlags) {

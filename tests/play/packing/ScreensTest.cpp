@@ -17,7 +17,7 @@
 #include "games/packing/screens/ShopUI.h"
 #include "games/packing/screens/TimeChallengeUI.h"
 #include "games/packing/screens/TransitionUI.h"
-#include "sdk/managers/ZephSDKManager.h"
+#include "tests/play/LateVideo.h"
 #include "tests/play/packing/Player.h"
 
 #include <gtest/gtest.h>
@@ -211,19 +211,45 @@ TEST(PackingScreens, TheAppMayEndWhileCoinsFly) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Whoever goes on while a video comes up has watched it all the same.
-TEST(PackingScreens, AVideoMayEndAfterItsWindow) {
+TEST(PackingScreens, AVideoIsPaidThoughItsWindowIsGone) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
+    const auto gold = [] { return Item::ItemManager::GetGoldCount(); };
+    const auto looks = [&] { return static_cast<int64_t>(player.Levels().GetLevelData().skins.Count()); };
+    const auto win = [&] {
+        player.Levels().CurLevelGold = 50;
+        player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
+        UIModule::I().Show<SettleUI>();
+    };
+    const auto shop = [&] {
+        player.Levels().GetLevelData().skins.Clear();
+        UIModule::I().Show<ShopUI>();
+    };
+    for (const VideoOffer& offer :
+         {VideoOffer{"RewardCoinUI", "btnGetCoinByAD", [] { UIModule::I().Show<RewardCoinUI>(); }, gold},
+          VideoOffer{"ShopUI", "btnMBuy", shop, looks}, VideoOffer{"ShopUI", "btnGetItemAD", shop, looks},
+          VideoOffer{"SettleUI", "btnGetGoldByAD", win, gold}})
+        ExpectPaidWithoutWindow(player, offer);
+}
+
+TEST(PackingScreens, AVideoIsPaidOnceItsGameIsPlayedAgain) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    UIModule::I().Show<RewardCoinUI>();
     player.NextVideo("silent");
-    const Ref<ShopUI> shop = UIModule::I().Show<ShopUI>();
-    ASSERT_TRUE(player.TapWhenReady("btnMBuy"));
+    ASSERT_TRUE(player.TapWhenReady("btnGetCoinByAD"));
+    const auto gold = Item::ItemManager::GetGoldCount();
     player.Wait(1);
-    shop->CloseSelf();
-    ASSERT_TRUE(player.WaitUntil([&] { return !shop || !shop->gameObject; }, 1));
-    ASSERT_TRUE(shop) << "it goes a frame after what it shows";
-    ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"0"})");
-    EXPECT_EQ(player.Levels().GetLevelData().skins.Count(), 1u);
+    GameFrameEntry::BackToGameGameMenu();
+    player.Wait(3);
+    ASSERT_TRUE(player.WaitFor("WaterSort"));
+    EndVideo();
+    for (const int64_t more : {60, 60}) {  // to the plain reward; and not again
+        ASSERT_TRUE(player.OpenGame()) << player.trouble;
+        EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold + more);
+        GameFrameEntry::BackToGameGameMenu();
+        player.Wait(3);
+    }
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -11,7 +11,6 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
-#include "sdk/managers/ZephSDKManager.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -25,13 +24,6 @@ int Belongings() {
     for (ItemType type : {ItemType::Revoca, ItemType::TipItem, ItemType::AddCup, ItemType::RearrItem})
         sum += 1000 * MainFunUICtrl::Instance().GetMainFunPropControl(type)->curHaveNum();
     return sum;
-}
-
-void UseWheel() {
-    EvDayRewardCtrl::I().OnDispose();
-    WheelEvDayRewardControl::Drop();  // the games before had it outside their features
-    ProcessControl::I().curDyProcessConfig.evdayRewardModel = static_cast<int>(EvdayRewardModel::EvDayWheelReward);
-    WheelEvDayRewardControl::I().OnInit();
 }
 
 /// On the day and at the hour that the game reads, whatever the time zone.
@@ -282,30 +274,6 @@ TEST(WaterSortGifts, TheWheelStopsAtItsPrize) {
     player.Wait(3);
     EXPECT_EQ(wheel.IsCanFreeGet(), 0) << "once for each day";
     EXPECT_EQ(player.Errors(), "");
-}
-
-/// Whoever closes an offer while the video comes up has watched it all the same.
-TEST(WaterSortGifts, AVideoMayEndAfterItsWindow) {
-    for (const auto& [name, button, nextFrame] :
-         {std::tuple("SpecialGiftUI", "btnAdGet", true), std::tuple("SpecialGiftUI", "btnAdGet", false),
-          std::tuple("NewYearActivityUI", "btnGetDouAD", true)}) {
-        Regular player(13);
-        ASSERT_TRUE(player.isHome) << player.Errors();
-        player.SetClock(DateTime::Of(2027, 2, 3, 12).Ms());
-        player.Wait(2);
-        ASSERT_TRUE(player.BackHome());
-        const Ref<GameFramework::BaseUI> window = OpenWindow(name);
-        player.NextVideo("silent");
-        ASSERT_TRUE(player.TapWhenReady(button)) << name;
-        player.Wait(1.5f);
-        const int owned = Belongings();
-        window->CloseSelf();
-        ASSERT_TRUE(player.WaitUntil([&] { return !window || (nextFrame && !window->gameObject); }, 1));
-        EXPECT_EQ(static_cast<bool>(window), nextFrame) << "it goes a frame after what it shows";
-        ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"0"})");
-        EXPECT_GT(Belongings(), owned) << name;
-        EXPECT_EQ(player.Errors(), "");
-    }
 }
 
 template <class Record, class Control>

@@ -1,10 +1,21 @@
 #pragma once
 #include "framework/core/time/DateTime.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/gifts/EvDayRewardCtrl.h"
+#include "games/watersort/gifts/WheelEvDayRewardControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "tests/play/watersort/Player.h"
 
 namespace DrombPuzzle {
+
+/// The daily gifts are on the wheel.
+inline void UseWheel() {
+    EvDayRewardCtrl::I().OnDispose();
+    WheelEvDayRewardControl::Drop();  // the games before had it outside their features
+    ProcessControl::I().curDyProcessConfig.evdayRewardModel = static_cast<int>(EvdayRewardModel::EvDayWheelReward);
+    WheelEvDayRewardControl::I().OnInit();
+}
 
 /// Who has played for a while.
 struct Regular : Player {

@@ -34,6 +34,19 @@ std::string PriceText(const GameProductConfig& product) {
                   LangText("GameUI.Buy"));
 }
 
+namespace {
+
+/// By number, as the tables go with the game.
+VideoReward ForVideo(const GameProductConfig* product) {
+    return {[id = product ? product->id : 0] { return id; },
+            [](int id) {
+                const GameProductConfig* bought = ItemConfigMgr::Instance().GetGameProductConfig(id);
+                if (bought) BuyProduct(*bought, ProductBuyType::Ad);
+            }};
+}
+
+}  // namespace
+
 // --- a prop ---
 
 namespace {
@@ -60,7 +73,7 @@ void ItemBuyUI::Awake() {
     if (coinProduct) txt_ItemCost->SetText(PriceText(*coinProduct));
     OnTap(Btn_Close, [this] { CloseSelf(); });
     OnTap(Btn_ItemBuy, [this] { BuyForCoins(); });
-    OnVideo(Btn_VideoBuy, [this] { BuyByVideo(); });
+    OnVideo(Btn_VideoBuy, ForVideo(videoProduct), [this] { UseProp(); });
 }
 
 void ItemBuyUI::BuyForCoins() {
@@ -72,8 +85,8 @@ void ItemBuyUI::BuyForCoins() {
     LetRest(Btn_ItemBuy.Object());  // another one may follow, but not by a double tap
 }
 
-void ItemBuyUI::BuyByVideo() {
-    if (videoProduct) BuyProduct(*videoProduct, ProductBuyType::Ad);
+/// What was bought is used at once.
+void ItemBuyUI::UseProp() {
     if (ItemControl::I().GetItemCount(propId) < 1) return CLog::Error("看完广告后没有获得对应道具");
     ItemControl::I().UseItem(propId, 1);
     CloseSelf();
@@ -88,10 +101,11 @@ void MainShopUI::Awake() {
     RefreshDailyCoin();
     OnTap(btnClose, [this] { CloseSelf(); });
     OnTap(Btn_FreeBuyDailyCoin, [this] {
-        Take(Btn_FreeBuyDailyCoin.Object(), ProductBuyType::Free);
+        TakeFree();
         LetRest(Btn_ADBuyDailyCoin.Object());  // it has come to the same place
     });
-    OnVideo(Btn_ADBuyDailyCoin, [this] { Take(Btn_ADBuyDailyCoin.Object(), ProductBuyType::Ad); });
+    Btn_ADBuyDailyCoin->AddVideoBtnEvent({this, [this] { coinFlyStart = Btn_ADBuyDailyCoin.Object(); }});
+    OnVideo(Btn_ADBuyDailyCoin, ForVideo(dailyCoinProduct));
     Listen(ItemMsg::RefreshStore, [this](const Args&) { RefreshDailyCoin(); });
     Listen(Msg::ItemGet_Coin, [this](const Args& args) {
         coins->SetAmount(ItemControl::I().GoldCount());
@@ -101,9 +115,9 @@ void MainShopUI::Awake() {
     });
 }
 
-void MainShopUI::Take(const SceneObject* button, ProductBuyType way) {
-    coinFlyStart = button;
-    if (!dailyCoinProduct || !BuyProduct(*dailyCoinProduct, way)) coinFlyStart = nullptr;
+void MainShopUI::TakeFree() {
+    coinFlyStart = Btn_FreeBuyDailyCoin.Object();
+    if (!dailyCoinProduct || !BuyProduct(*dailyCoinProduct, ProductBuyType::Free)) coinFlyStart = nullptr;
 }
 
 void MainShopUI::RefreshDailyCoin() {

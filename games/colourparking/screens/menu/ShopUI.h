@@ -20,7 +20,7 @@ public:
 
 private:
     void BuyForCoins();
-    void BuyByVideo();
+    void UseProp();
     int propId = 0;
     const CommonGameModule::GameProductConfig *coinProduct = nullptr, *videoProduct = nullptr;
 
@@ -38,7 +38,7 @@ public:
 
 private:
     void RefreshDailyCoin();
-    void Take(const SceneObject* button, CommonGameModule::ProductBuyType way);
+    void TakeFree();
     const CommonGameModule::GameProductConfig* dailyCoinProduct = nullptr;
     Ref<const SceneObject> coinFlyStart;  // the button that earned the coins
 

@@ -23,7 +23,7 @@ void ReliveUI::Awake() {
     const ParkingControl* spots = ParkingControl::Instance();
     txt_Info->SetText(LangText(spots && spots->HasWatchADParking() ? "ReliveUI.des1" : "ReliveUI.des2"));
     OnTap(Btn_ItemBuyRelive, [this] { BuyRelive(); });
-    OnVideo(Btn_ADBuyRelive, [this] { ReliveByVideo(); });
+    OnVideo(Btn_ADBuyRelive, {}, [this] { ReliveByVideo(); });
     OnTap(btnClose, [this] {
         CloseSelf();
         LevelControl::I().AwaitShowUI(UI_Name::FailUI);
@@ -50,7 +50,7 @@ void ReliveUI::ReliveByVideo() {
 
 void FailUI::Awake() {
     OnTap(btnRestart, [this] { Restart(); });
-    OnVideo(btnSkip, [this] { Skip(); });
+    OnVideo(btnSkip, {}, [this] { Skip(); });
 }
 
 void FailUI::Restart() {

@@ -10,12 +10,15 @@
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/screens/overlays/NewsUI.h"
 #include "games/colourparking/street/GameManager.h"
+#include "sdk/managers/AdsManager.h"
 
 namespace Proj_Pelk::UI::MainMenu {
 
 namespace {
 constexpr int FramesLit = 15;
 constexpr int Confetti = 1;  // effect
+
+void GiveGold(int amount) { ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, amount); }
 }  // namespace
 
 void GameCompleteBeforeUI::Awake() {
@@ -27,9 +30,11 @@ void GameCompleteBeforeUI::Awake() {
 void VictoryUI::Awake() {
     addMoney = GameManager::Instance()->RewardMoney;
     coins->SetAmount(ItemControl::I().GoldCount());
+    GiveGold(addMoney);  // his already; a video adds to it
+    UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
     add_gold_Text->SetText("+" + ToText(addMoney));
     OnTap(btnNext, [this] { Take(addMoney); });
-    OnVideo(btnADReward, [this] { Take(multipliedMoney); });
+    OnVideo(btnADReward, {[this] { return multipliedMoney - addMoney; }, &GiveGold}, [this] { Take(multipliedMoney); });
     UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) {
                                                  if (rewardTaken) GoldFlyEffect->Hurry();
                                              }});
@@ -64,7 +69,8 @@ Routine VictoryUI::Roll() {
     for (size_t lit = 0; !rewardTaken; lit = (lit + 1) % slots.size()) {
         Light(lit);
         for (int frame = 0; frame < FramesLit && !rewardTaken; co_await NextFrame())
-            if (Input::Pace(30) > 0) ++frame;  // it rests while nobody is there
+            if (!ZephSDK::AdsManager::Instance().AwaitsVideo() && Input::Pace(30) > 0)  // or while nobody is there
+                ++frame;
     }
 }
 
@@ -97,9 +103,7 @@ void VictoryUI::ShowUnlockProgress() {
 
 void VictoryUI::Take(int reward) {
     if (std::exchange(rewardTaken, true)) return GoldFlyEffect->Hurry();
-    btnADReward->SetInteractable(false);  // a video would pay nothing now
-    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, reward);
-    UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
+    btnADReward->SetInteractable(false);
     coins->SetAmount();
     if (reward < 1) return CloseAndComplete();
     FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), goldIcon->Position(), reward, [this] { CloseAndComplete(); });

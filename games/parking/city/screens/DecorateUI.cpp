@@ -30,7 +30,15 @@ void DecorateItem::InitializeComponent() {
     btnAdBuy->AddVideoBtnEvent({this, [this](bool starts) {
                                     if (starts && videoRuns) videoRuns(true);
                                 }});
-    btnAdBuy->AddVideoPlayCallBack(Bind<&DecorateItem::OnAdBuyResult>(this));
+    const auto buy = [](int id) {
+        const DecorateConfig* bought = BuildAreaManager::FindDecorateConfig(id);
+        if (bought) MsgDispatcher::SendMessage(CityMsg::AddDecorate, {bought});
+        ReportControl::ReportEvent(Format("Day0_Gear_Click_{0}", id));
+    };
+    BindVideoReward(btnAdBuy.Get(), this, {[this] { return offered.decorateId; }, buy});
+    btnAdBuy->AddVideoPlayCallBack({this, [this] {
+                                        if (const auto over = videoRuns) over(false);
+                                    }});
 }
 
 void DecorateItem::SetData(const DecorateSingData& data, bool canBeGuided) {
@@ -76,16 +84,6 @@ void DecorateItem::OnGoldBuyClick() {
         Player::PlayerControl::I().ConsumeVirtrulCurrency(bought->price);
     MsgDispatcher::SendMessage(CityMsg::AddDecorate, {bought});
     CommonGameModule::GameStatisticsExpansion::AddEventCount(BoughtInCity, 1);
-}
-
-void DecorateItem::OnAdBuyResult(bool watched) {
-    const auto over = videoRuns;
-    LevelControl::I().ClickAd();
-    if (watched && row) {
-        MsgDispatcher::SendMessage(CityMsg::AddDecorate, {row});
-        ReportControl::ReportEvent(Format("Day0_Gear_Click_{0}", row->id));
-    }
-    if (over) over(false);
 }
 
 void DecorateItem::OnCantAdBuyClick() const { TipControl::I().ShowTip(LangText("WESKAL_GoldNorEnough")); }

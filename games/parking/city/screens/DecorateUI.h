@@ -22,7 +22,6 @@ public:
 
 private:
     void OnGoldBuyClick();
-    void OnAdBuyResult(bool watched);
     void OnCantAdBuyClick() const;
     bool CanPay() const;
     bool IsOwned() const;

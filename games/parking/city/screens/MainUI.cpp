@@ -51,12 +51,18 @@ void MainUI::InitializeComponent() {
     Show(btnSetting, false);
     for (const Offer& offer : Offers()) {
         Show(offer.button, false);
-        OnWatched(offer.button, [this, kind = offer.kind] { OnWatchedOffer(Offers()[size_t(kind)]); });
+        const auto boost = [this, kind = offer.kind] { return Args{kind, offerArea}; };
+        OnVideo(offer.button,
+                {boost, [](const Args& asked) { MsgDispatcher::SendMessage(CityMsg::StimulateVideo, asked); }},
+                [this, kind = offer.kind] {
+                    ReportControl::ReportEvent(Offers()[size_t(kind)].watched);
+                    scope.Start(HideOffer(Offers()[size_t(kind)].button.Object()));
+                });
     }
     Listen(CityMsg::BuffStart, Bind<&MainUI::RefreshBuffPanels>(this));
     Listen(CityMsg::BuffExecute, Bind<&MainUI::OnBuffExecute>(this));
     Listen(CityMsg::BuffEnd, Bind<&MainUI::OnBuffEnd>(this));
-    Listen(CityMsg::AddBuff, Bind<&MainUI::OnAddBuff>(this));
+    Listen(CityMsg::AddBuff, Bind<&MainUI::RefreshBuffPanels>(this));
     for (const char* changed : {CityMsg::RefreshMoney, CityMsg::RefreshCoinShow})
         Listen(changed, Bind<&MainUI::RefreshMoney>(this));
     for (const char* changed : {CityMsg::Producing, CityMsg::GainCoolingEnd})
@@ -135,12 +141,6 @@ void MainUI::OnBuffEnd(const Args& args) {
     Show(buff->buffData.buffType == BuffType::production ? buff1 : buff2, false);
 }
 
-/// Paid once for each video that was accepted, and never by a boost that still runs.
-void MainUI::OnAddBuff(const Args& args) {
-    if (args[0].As<BuffType>() == BuffType::AddGold) GlobalDataManager::GetGoldBuffAdd(offerArea);
-    RefreshBuffPanels();
-}
-
 // --- boosts for a video ---
 
 void MainUI::CheckGainVideoButton() { CheckOffer(Offers()[0], BuildAreaControl::I().Production_PartProductComplete()); }
@@ -169,12 +169,6 @@ void MainUI::CheckOffer(const Offer& offer, bool wanted) {
     Show(offer.button, shown);
     if (shown) ReportControl::ReportEvent(offer.shown);
     LayoutVideoButtons();
-}
-
-void MainUI::OnWatchedOffer(const Offer& offer) {
-    ReportControl::ReportEvent(offer.watched);
-    MsgDispatcher::SendMessage(CityMsg::StimulateVideo, {offer.kind});
-    scope.Start(HideOffer(offer.button.Object()));
 }
 
 Routine MainUI::HideOffer(Ref<SceneObject> button) {

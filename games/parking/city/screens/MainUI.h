@@ -29,13 +29,11 @@ private:
     void ShowBuff(BuffType type);
     void OnBuffExecute(const Args& args);
     void OnBuffEnd(const Args& args);
-    void OnAddBuff(const Args& args);
     void CheckGainVideoButton();
     void CheckCoolingVideoButton();
     void CheckGoldVideoButton();
     void OnTooDear(const Args& args);
     void CheckOffer(const Offer& offer, bool wanted);
-    void OnWatchedOffer(const Offer& offer);
     Routine HideOffer(Ref<SceneObject> button);
     void LayoutVideoButtons();
     void StepEachFrame();

@@ -19,6 +19,20 @@ int* Before(int slot) {
     int* const shown[] = {&group.beforeProgress1, &group.beforeProgress2, &group.beforeProgress3};
     return shown[std::clamp(slot, 0, 2)];
 }
+
+/// Pays for the task in that slot; one that stands there no more was paid before.
+void Finish(int slot, int taskId, bool startsTimer) {
+    const GameTaskConfig* row = ConfigMgr::Instance().dicGameTask.Find(taskId);
+    const auto& tasks = Tasks().gameTaskGroup.gameTasks;
+    if (!row || size_t(slot) >= tasks.size() || tasks[size_t(slot)].taskID != taskId) return;
+    LevelControl::I().userDataManager->AddGold(row->reward);
+    LevelControl::I().userDataManager->OnSave();
+    Tasks().FinishTask(taskId, startsTimer);
+    CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::TownTaskGold, row->reward);
+    ReportMediator::ReportGoldItemAdd(row->reward, Format("completeTask{0}", slot), false);
+    ReportMediator::ReportActivityReward("gameTask", ToText(taskId));
+    MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
+}
 }  // namespace
 
 // --- a task ---
@@ -29,8 +43,12 @@ void TaskItem::InitializeComponent() {
         AudioMediator::PlayClickAudio();
         Claim();
     });
-    if (btn_ad_finish_task) btn_ad_finish_task->AddVideoPlayCallBack(Bind<&TaskItem::OnFinishVideo>(this));
-    if (btn_ad_skip_timer) btn_ad_skip_timer->AddVideoPlayCallBack(Bind<&TaskItem::OnSkipTimerVideo>(this));
+    const auto finish = [](std::pair<int, int> task) { Finish(task.first, task.second, false); };
+    BindVideoReward(btn_ad_finish_task.Get(), this, {[this] { return std::pair(idx, gameTask.taskID); }, finish},
+                    [this] { ShowFinished(); });
+    BindVideoReward(btn_ad_skip_timer.Get(), this,
+                    {[this] { return gameTask.taskID; }, [](int task) { Tasks().ResetTaskTimer(task); }},
+                    [this] { OnShow(); });
     OnShow();
 }
 
@@ -66,19 +84,15 @@ bool TaskItem::IsCurrent() const {
 
 void TaskItem::Claim() {
     if (!config || !IsCurrent() || gameTask.taskProgress < config->target) return;
-    CompleteTask(true);
+    Finish(idx, gameTask.taskID, true);
+    ShowGold();
     scope.Start(ResetData(0));
 }
 
-void TaskItem::CompleteTask(bool startsTimer) {
+void TaskItem::ShowGold() {
     GameFramework::Show(btn_ad_finish_task, false);
     SceneObject* from = btn_finish_task ? btn_finish_task.Object() : gameObject.Get();
     MsgDispatcher::SendMessage(Msg::AddGoldTween, {from->Position(), config->reward});
-    Tasks().FinishTask(gameTask.taskID, startsTimer);
-    CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::TownTaskGold, config->reward);
-    ReportMediator::ReportGoldItemAdd(config->reward, Format("completeTask{0}", idx), false);
-    ReportMediator::ReportActivityReward("gameTask", ToText(gameTask.taskID));
-    MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
 }
 
 Routine TaskItem::ResetData(float delay) {
@@ -94,23 +108,15 @@ Routine TaskItem::ResetData(float delay) {
     OnShow();
 }
 
-void TaskItem::OnFinishVideo(bool watched) {
-    LevelControl::I().ClickAd();
-    if (!watched || !config || !IsCurrent()) return;
-    CompleteTask(false);
+void TaskItem::ShowFinished() {
+    if (!config || resets) return;
+    ShowGold();
     const float now = task_progress ? task_progress->value : 1;
     if (task_progress)
         Tween::Run([this, now](float part) { task_progress->SetValueSilently(Lerp(now, 1.f, part)); }, 1 - now)
             .SetUnscaled()
             .Under(this);
     scope.Start(ResetData(1 - now));
-}
-
-void TaskItem::OnSkipTimerVideo(bool watched) {
-    LevelControl::I().ClickAd();
-    if (!watched) return;
-    Tasks().ResetTaskTimer(gameTask.taskID);
-    OnShow();
 }
 
 void TaskItem::Dispose() {
@@ -141,9 +147,7 @@ void TaskUI::InitializeComponent() {
 void TaskUI::AddGoldTween(const Args& args) {
     const int reward = args[1].As<int>();
     if (reward == 0) return;
-    const int before = LevelControl::I().userDataManager->GetGold();
-    LevelControl::I().userDataManager->AddGold(reward);
-    LevelControl::I().userDataManager->OnSave();
+    const int before = LevelControl::I().userDataManager->GetGold() - reward;
     MsgDispatcher::SendMessage(Msg::ShowMaskView);
     // The mask goes although this window may have closed meanwhile.
     Tween::Run([this, alive = Ref(this), before, reward](float part) {

@@ -20,10 +20,9 @@ public:
 
 private:
     void OnShow();
-    void CompleteTask(bool startsTimer);
     void Claim();
-    void OnFinishVideo(bool watched);
-    void OnSkipTimerVideo(bool watched);
+    void ShowGold();
+    void ShowFinished();
     /// The old task fades out, and that which stands in its slot now comes.
     Routine ResetData(float delay);
     /// Whether its slot still holds the task that is shown: else it has been paid.

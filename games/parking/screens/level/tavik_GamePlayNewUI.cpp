@@ -113,11 +113,11 @@ void tavik_GamePlayNewUI::BindButtons() {
         if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
     });
     AddClick(btn_home, &tavik_GamePlayNewUI::BackToMenu);
-    OnWatched(btn_skipLevel, [this] { SkipLevel(); });
-    OnWatched(btn_tips, [] {
+    OnVideo(btn_skipLevel, {}, [this] { SkipLevel(); });
+    OnVideo(btn_tips, {}, [] {
         if (GameManager* game = GameManager::Instance()) game->Guide().TipsGuide();
     });
-    OnWatched(btn_RemoveCar, [this] { RemoveCar(); });
+    OnVideo(btn_RemoveCar, {}, [this] { RemoveCar(); });
 }
 
 /// Windows have their "back" over the way home, and what closes them over the videos.

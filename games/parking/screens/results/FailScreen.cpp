@@ -33,9 +33,9 @@ void FailScreen::OpenLater() {
     ParkingScreen::OpenLater();
     SetText(texCoinNum, ToText(LevelControl::I().userDataManager->GetGold()));
     feedAd.Show(InformationFlowRoot.Object());
-    OnWatched(revive, [this] { Revive(); });
-    OnWatched(addSteps, [this] { AddSteps(Offered().steps); });
-    OnWatched(addTime, [this] { AddTime(Offered().seconds); });
+    OnVideo(revive, {}, [this] { Revive(); });
+    OnVideo(addSteps, {}, [this] { AddSteps(Offered().steps); });
+    OnVideo(addTime, {}, [this] { AddTime(Offered().seconds); });
     OnTap(Btn_stepTicket, [this] {
         UseTicket(Stat::StepTickets, StepReport);
         AddSteps(Offered().ticketSteps);

@@ -21,7 +21,7 @@ GameLevelFailUI::GameLevelFailUI()
 void GameLevelFailUI::OpenLater() {
     FailScreen::OpenLater();
     OnTap(btn_tryAgain, [this] { TryAgain(); });
-    OnWatched(btn_skipLevel, [this] { Skip(); });
+    OnVideo(btn_skipLevel, {}, [this] { Skip(); });
     const bool maySkip = LevelControl::I().IsShowSkip();
     Show(btn_skipLevel, maySkip);
     if (btn_skipLevel && !maySkip) MakeLower(btn_skipLevel.Object()->Parent(), btn_skipLevel.Object()->Size().y);

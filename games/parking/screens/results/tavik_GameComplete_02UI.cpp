@@ -3,6 +3,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "sdk/managers/AdsManager.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -18,9 +19,11 @@ void tavik_GameComplete_02UI::OpenLater() {
     if (progress == SkinProgress::None) HideSkinProgress();
     if (progress != SkinProgress::Earned) ShowContinueLater();
     OnTap(btn_next, [this] { Take(addMoney); });
-    OnWatched(btn_watchVedio, [this] {
-        if (!exist_newSkin) Take(multipliedGold);
-    });
+    const auto add = [](int gold) {
+        Levels().userDataManager->AddGold(gold);
+        ReportMediator::ReportGoldItemAdd(gold, "completeNormalLevel", false);
+    };
+    OnVideo(btn_watchVedio, {[this] { return multipliedGold - addMoney; }, add}, [this] { Take(multipliedGold); });
     SpinRoulette();
 }
 
@@ -44,7 +47,8 @@ void tavik_GameComplete_02UI::SpinRoulette() {
 Routine tavik_GameComplete_02UI::Spin() {
     for (size_t lit = 0; !claimed; lit = (lit + 1) % slots.size()) {
         Light(lit);
-        for (int frame = 0; frame < FramesLit && !claimed; ++frame) co_await NextFrame();
+        for (int frame = 0; frame < FramesLit && !claimed; co_await NextFrame())
+            if (!ZephSDK::AdsManager::Instance().AwaitsVideo()) ++frame;  // what was asked for is what is paid
     }
 }
 
@@ -62,10 +66,7 @@ void tavik_GameComplete_02UI::Light(size_t lit) {
 
 void tavik_GameComplete_02UI::Take(int gold) {
     if (std::exchange(claimed, true)) return;
-    if (const int more = gold - std::exchange(addMoney, gold)) {
-        LevelControl::I().userDataManager->AddGold(more);
-        ReportMediator::ReportGoldItemAdd(more, "completeNormalLevel", false);
-    }
+    addMoney = gold;
     FlyGoldSoon();
     Tween::Call([this] { GoOn(); }, CloseAfter).Under(scope);
 }

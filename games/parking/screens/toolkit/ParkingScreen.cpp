@@ -9,6 +9,12 @@ using CommonGameModule::CommonMsgDispatcher;
 
 namespace Proj_Tavik {
 
+void BindVideoReward(UIVideoBtn* button, UIObject* view, const VideoReward& reward, std::function<void()> show) {
+    if (!button) return;
+    button->AddVideoPlayCallBack({&LevelControl::I(), [] { LevelControl::I().ClickAd(); }});
+    reward.Bind(button, view, std::move(show));
+}
+
 template <class View>
 void ParkingView<View>::InitializeComponent() {
     View::InitializeComponent();
@@ -56,23 +62,13 @@ void ParkingView<View>::OnTap(const Outlet<Button>& button, std::function<void()
 }
 
 template <class View>
-void ParkingView<View>::OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool)> over, bool alwaysClicks) {
+void ParkingView<View>::OnVideo(const Outlet<UIVideoBtn>& button, const VideoReward& reward, std::function<void()> show,
+                                bool alwaysClicks) {
     if (!button) return;
     button->AddVideoBtnEvent({this, [alwaysClicks](bool starts) {
                                   if (starts || alwaysClicks) AudioMediator::PlayClickAudio();
                               }});
-    button->AddVideoPlayCallBack(Delegate<bool>(this, [over = std::move(over)](bool watched) {
-        LevelControl::I().ClickAd();
-        over(watched);
-    }));
-}
-
-template <class View>
-void ParkingView<View>::OnWatched(const Outlet<UIVideoBtn>& button, std::function<void()> reward, bool alwaysClicks) {
-    const auto over = [reward = std::move(reward)](bool watched) {
-        if (watched) reward();
-    };
-    OnVideo(button, over, alwaysClicks);
+    BindVideoReward(button.Get(), this, reward, std::move(show));
 }
 
 template class ParkingView<BaseUI>;

@@ -1,10 +1,13 @@
 #pragma once
-#include "framework/components/UIVideoBtn.h"
+#include "framework/components/VideoReward.h"
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
 #include "games/parking/data/Messages.h"
 
 namespace Proj_Tavik {
+
+/// A video keeps interstitials away for a while. `show` follows the reward while the view stands.
+void BindVideoReward(UIVideoBtn* button, UIObject* view, const VideoReward& reward, std::function<void()> show = {});
 
 /// What windows and list entries of this game share: buttons give way under the finger, and what they listen to ends
 /// with them.
@@ -24,11 +27,9 @@ protected:
     void StopListening();
     /// A tap clicks and acts.
     void OnTap(const Outlet<Button>& button, std::function<void()> action);
-    /// The button plays a video. `over` gets whether it was watched to its end. A tap clicks when a video is ready, or
-    /// always.
-    void OnVideo(const Outlet<UIVideoBtn>& button, std::function<void(bool watched)> over, bool alwaysClicks = false);
-    /// For most: one that isn't watched to its end changes nothing.
-    void OnWatched(const Outlet<UIVideoBtn>& button, std::function<void()> reward, bool alwaysClicks = false);
+    /// `show` follows the reward while the view stands. A tap clicks when a video is ready, or always.
+    void OnVideo(const Outlet<UIVideoBtn>& button, const VideoReward& reward, std::function<void()> show = {},
+                 bool alwaysClicks = false);
 
 private:
     std::vector<std::pair<const char*, MsgDispatcher::EventHandler>> listeners;

@@ -195,10 +195,7 @@ void MainFunUI::ClickEventRegister() {
     AddClick(btnSetting, &MainFunUI::OnSettingClick);
     AddClick(btnThreeRatio, &MainFunUI::OnThreeRatioClick);
     AddClick(btnExit, &MainFunUI::OnExitClick);
-    if (btnSkip) {
-        btnSkip->AddVideoBtnEvent({this, [](bool ready) { if (ready) AudioCtrl::PlayAudio(SoundId::Click); }});
-        btnSkip->AddVideoPlayCallBack(Bind<&MainFunUI::OnSkipVideoResult>(this));
-    }
+    BindVideoReward(btnSkip.Get(), this, {}, [] { LevelControl::I().SkipLevel(); });
     if (lipstick && Switches().isOpenLipstickM) {
         AddClick(lipstick->btnEnterLipModel, &MainFunUI::OnEnterLipModelClick);
         AddClick(lipstick->btnExitLipModel, &MainFunUI::OnExitLipModelClick);
@@ -276,12 +273,6 @@ void MainFunUI::OnThreeRatioClick() {
     if (!CupCtrl::Instance().itemControl.CheckWaterOperateIsOver()) return;
     AudioCtrl::PlayAudio(SoundId::Click);
     UIModule::I().Open(windows, "ThreeRatioPopUI");
-}
-
-void MainFunUI::OnSkipVideoResult(bool watched) {
-    if (!watched) return;
-    PlayerDeeds::WatchedVideo();
-    LevelControl::I().SkipLevel();
 }
 
 void MainFunUI::OnExitClick() {

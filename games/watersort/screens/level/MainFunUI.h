@@ -128,7 +128,6 @@ private:
     void OnSettingClick();
     void OnExitClick();
     void OnThreeRatioClick();
-    void OnSkipVideoResult(bool watched);
     void OnEnterLipModelClick();
     void OnExitLipModelClick();
 

@@ -15,6 +15,9 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 int Price() { return ConfigMgr::Instance().settingConfig.replayAddPropCoinPrice; }
+void HoldProp(ItemType type, int count) {
+    if (auto* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type)) prop->AddItemNum(count, false);
+}
 }
 
 void DeadReplayUI::OpenLater() {
@@ -35,7 +38,12 @@ void DeadReplayUI::OpenLater() {
 
 void DeadReplayUI::RegisterClickEvents() {
     AddClick(btnCoinGet, &DeadReplayUI::Buy);
-    BindVideoReward(btnAdGet.Get(), this, [this] { Grant(); });
+    // It is used here at once; who has left meanwhile keeps it.
+    const auto give = [](ItemType prop) { HoldProp(prop, 1); };
+    BindVideoReward(btnAdGet.Get(), this, {[this] { return replayProp; }, give}, [this] {
+        HoldProp(replayProp, -1);
+        Grant();
+    });
     AddClick(replayText, &DeadReplayUI::Replay);
     AddClick(btnExit, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);

@@ -77,7 +77,7 @@ void GameReliveUI::RegisterClickEvents() {
     AddClick(btnExit, &GameReliveUI::GiveUp);
     AddClick(btnRelive, &GameReliveUI::ReliveByCoins);
     AddClick(btnReliveNoCoin, &GameReliveUI::OnLackCoins);
-    BindVideoReward(btnReliveAD.Get(), this, [this] { ReliveByVideo(); });
+    BindVideoReward(btnReliveAD.Get(), this, {}, [this] { ReliveByVideo(); });
 }
 
 void GameReliveUI::GiveUp() {

@@ -78,8 +78,9 @@ void GameSettleUI::OpenLater() {
 
 void GameSettleUI::RegisterClickEvents() {
     AddClick(btnNext, &GameSettleUI::OnNextClick);
-    BindVideoReward(btnRatioCoinAD.Get(), this, [this](bool waits) { WaitForVideo(waits); },
-                    [this] { MultiplyCoins(); });
+    const auto more = [] { return Levels().curPassLvCoin() * (Settle().curRatio - 1); };
+    BindVideoReward(btnRatioCoinAD.Get(), this, {more, [](int coins) { Levels().AddCoin(coins); }},
+                    [this] { LeaveWithMore(); }, [this](bool waits) { WaitForVideo(waits); });
     AddClick(BannerBgImg, &GameSettleUI::OnTaskBannerClick);
     AddClick(CloseBannerButton, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
@@ -159,14 +160,11 @@ void GameSettleUI::LeaveResult(bool toRankPage) {
 /// The needle stands meanwhile.
 void GameSettleUI::WaitForVideo(bool waits) {
     SetButtonsInteractable(!waits);
-    if (waits) askedRatio = Settle().curRatio;
     waits ? Settle().ratioAnimTw.Pause() : Settle().ratioAnimTw.Play();
 }
 
-void GameSettleUI::MultiplyCoins() {
+void GameSettleUI::LeaveWithMore() {
     CoinsStartAt(btnRatioCoinAD.Object());
-    Settle().curRatio = askedRatio;
-    Settle().GetRatioAdd();
     if (!std::exchange(isLeaving, true)) LeaveResult();
 }
 

@@ -56,7 +56,7 @@ private:
     void SetButtonsInteractable(bool on);
     void OnNextClick();
     void WaitForVideo(bool waits);
-    void MultiplyCoins();
+    void LeaveWithMore();
     void LeaveResult(bool toRankPage = false);
 
     // --- the banner of a completed task ---
@@ -66,7 +66,6 @@ private:
     void OnTaskBannerClick();
 
     bool isLeaving = false;  // a way out was chosen
-    int askedRatio = 1;      // at which the needle stood when the video was asked for
     Tween taskBannerTween;
     float taskBannerTargetHeight = 0;
 };

@@ -100,8 +100,6 @@ void GameSettleUICtrl::UpdateCurRatio() {
     if (onRatioChanged) onRatioChanged(curRatio);
 }
 
-void GameSettleUICtrl::GetRatioAdd() { LevelControl::I().AddCoin(LevelControl::I().curPassLvCoin() * (curRatio - 1)); }
-
 void GameSettleUICtrl::CloseUIBefore() {
     taskAnimTime.RemoveTimeCount();
     ratioAnimTw.Stop();

@@ -33,8 +33,6 @@ public:
 
     /// Writes the multipliers on the marks, the children of `marks`, and lets the needle sweep over them.
     void RatioAnimVInit(SceneObject* marks, SceneObject* flag, std::function<void(int)> onChanged);
-    /// Pays what the multiplier adds to the coins that the level has paid already.
-    void GetRatioAdd();
     int curRatio = 1;
     Tween ratioAnimTw;
 

@@ -1,0 +1,65 @@
+#include "framework/components/VideoReward.h"
+
+#include "framework/core/games/GameStartEntry.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/ui/UIModule.h"
+
+namespace GameFramework {
+
+namespace {
+
+struct Due {
+    std::string game;
+    std::function<void()> pay;
+};
+std::vector<Due> waiting;
+
+bool Runs(const std::string& game) { return GameStartEntry::EnterGame && AppSetting::MineGameName() == game; }
+
+}  // namespace
+
+bool Stands(const UIObject* view) {
+    if (!view || !view->gameObject || view->m_isDispose) return false;
+    const auto* window = dynamic_cast<const BaseUI*>(view);  // leaves the module as soon as it begins to close
+    auto* module = GameFrameEntry::HaveModule<UIModule>();
+    return !window || (module && module->GetUI(ShortClassNameOf(*window)) == window);
+}
+
+void VideoReward::Bind(UIVideoBtn* button, UIObject* window, std::function<void()> show,
+                       std::function<void()> tapped) const {
+    if (!button) return;
+    const auto due = std::make_shared<Due>();
+    button->AddVideoBtnEvent({window, [=, promise = promise](bool starts) {
+                                  if (!starts) return;
+                                  if (tapped) tapped();
+                                  *due = {AppSetting::MineGameName(), promise ? promise() : nullptr};
+                              }});
+    button->AddVideoPlayCallBack([=, window = Ref(window)](bool watched) {
+        if (!watched) return;
+        if (!Runs(due->game)) {
+            if (due->pay) waiting.push_back(*due);
+            return;
+        }
+        if (due->pay) due->pay();
+        if (show && Stands(window.Get())) show();
+    });
+}
+
+void VideoReward::OnFailure(UIVideoBtn* button, UIObject* window, std::function<void()> act) {
+    if (!button) return;
+    button->AddVideoPlayCallBack({window, [window, act = std::move(act)](bool watched) {
+                                      if (!watched && Stands(window)) act();
+                                  }});
+}
+
+void VideoReward::PayWaiting() {
+    for (const Due& due : std::exchange(waiting, {}))
+        if (Runs(due.game))
+            Guarded("video reward", due.pay);
+        else
+            waiting.push_back(due);
+}
+
+void VideoReward::ResetStatics() { waiting.clear(); }
+
+}  // namespace GameFramework

@@ -1,0 +1,89 @@
+// What a watched video brings, though its window has gone meanwhile.
+#include "common/tasks/TaskActivity.h"
+#include "games/parking/chest/CollectKeyControl.h"
+#include "games/parking/city/screens/TaskUI.h"
+#include "games/parking/draw/LuckyDrawControl.h"
+#include "games/parking/tasks/DailyTaskNewItem.h"
+#include "games/parking/travel/TravelControl.h"
+#include "tests/play/LateVideo.h"
+#include "tests/play/parking/CityVisitor.h"
+#include "tests/play/parking/ScreensPlayer.h"
+
+namespace Proj_Tavik {
+namespace {
+
+class ParkingVideos : public ScreensPlayer {
+protected:
+    void Expect(const char* window, const char* button, const std::function<int64_t()>& owned,
+                const std::function<void()>& before = {}, const Args& args = {}) {
+        const auto open = [=] {
+            if (before) before();
+            for (const std::string room : {"MainMenu", "MainUI", "ActivityMenu", "BusMenu"})
+                if (ClassRegistry::I().Find("Proj_Tavik.UI." + room + "." + window))
+                    GameFramework::UIModule::I().Open("Proj_Tavik.UI." + room, window, args);
+        };
+        ExpectPaidWithoutWindow(*this, {window, button, open, owned});
+    }
+    /// Prizes that can still be won.
+    static int64_t Prizes() {
+        const auto& slots = LuckyDrawControl::I().GetLuckyDrawInfos();
+        return std::count_if(slots.begin(), slots.end(), [](const auto& slot) { return !slot.isGet; });
+    }
+};
+
+TEST_F(ParkingVideos, PayThoughTheirWindowIsGone) {
+    ASSERT_TRUE(GoToLevel(68));
+    const auto gold = [this] { return int64_t(Gold()); };
+    const auto win = [this] { Game().RewardMoney = 20; };
+    UserDataManager& user = *Levels().userDataManager;
+    constexpr int Place = 3001;
+    const auto ownsPlace = [this] { return int64_t(Levels().skinDataManager->Has(Place)); };
+    const auto tryPlace = [&] {
+        Levels().skinDataManager->SaveSkinData({.skin_id = Place, .get_status = GameSkinData::WaitsForVideo});
+        user.userData.env_Skin = Place, user.userData.tryOut_envSkin = 1;
+    };
+
+    Expect("ChestUI", "Btn_WatchVideo", [] { return int64_t(CollectKeyControl::I().GetKeyList().size()); });
+    Expect("LuckyDrawUI", "Btn_Video", [] { return -Prizes(); });
+    Expect("LuckyDrawUI", "Btn_Refresh", &Prizes, [] { LuckyDrawControl::I().Draw(false); });
+    Expect("CActivityUI", "btnADDoubleAccept", gold);
+    Expect("BuyUfoUI", "Btn_BuyUFO", [this] { return int64_t(Levels().Bus().ufoNum); });
+    Expect(
+        "GetMoreLivesUI", "btn_video_getGold", [&] { return int64_t(user.GetChallengeStrength()); },
+        [&] {
+            while (user.GetChallengeStrength() >= UserDataManager::FullStrength) user.UserChallengeStrength();
+        });
+    Expect("TaskUI", "btn_ad_finish_task", gold);
+    Expect("TravelSuccessUI", "btn_GetAnother", [] {
+        int64_t found = 0;
+        for (const PostCardInfo& card : Travel().PostCards())
+            for (const DebrisInfo& piece : card.debrisInfos) found += piece.isGet;
+        return found;
+    });
+    Expect("DailyTaskNewUI", "Btn_GetNew", [] {
+        using CommonGameModule::Activity::Task::TaskActivity;
+        const auto& times = TaskActivity::Set(int(TaskTP::dailyTask))->taskData->ext->extraRefreshNumList;
+        return std::accumulate(times.begin(), times.end(), int64_t{});
+    });
+    Expect("SkinMall_NewUI", "btn_video_getGold", gold);
+    Expect("NewEnvSkinUI", "btn_adGetSkin", ownsPlace, tryPlace, {Place});
+    Expect("TryOutOverUI", "btnTryGet", ownsPlace, tryPlace);
+    Expect("GameChallengeSuccessUI", "btn_GetDoubleWithAD", gold, win);
+    Expect("tavik_GameComplete_02UI", "btn_watchVedio", gold, win);
+}
+
+TEST(ParkingCity, AVideoBuysThoughTheShopIsClosed) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(34));
+    for (auto& [id, step] : GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas)
+        step.state = EGuideState::Over;
+    constexpr int Area = 101;
+    player.Areas().Area(Area)->UnlockState = AreaState::AreUnlocked;
+    ASSERT_TRUE(player.GoToCity());
+    const auto open = [] { GameFramework::UIModule::I().Open("Proj_Tavik.UI.MainMenu", "DecorateUI", {int(Area)}); };
+    const auto things = [&] { return int64_t(player.Areas().Area(Area)->DecorateId.size()); };
+    ExpectPaidWithoutWindow(player, {"DecorateUI", "btnAdBuy", open, things});
+}
+
+}  // namespace
+}  // namespace Proj_Tavik

@@ -1,0 +1,94 @@
+// What a watched video brings, though its window has gone meanwhile.
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/games/MineGameLogicModule.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/endless/EndLessTLevelControl.h"
+#include "games/watersort/gifts/SpecialGiftUIControl.h"
+#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "tests/play/LateVideo.h"
+#include "tests/play/watersort/Regular.h"
+
+using namespace DrombPuzzle;
+using GameFramework::DateTime;
+
+namespace {
+
+int64_t CoinsOwned() { return LevelControl::I().CurCoinNum(); }
+int64_t PropsOwned() {
+    int64_t sum = 0;
+    for (const ItemType type :
+         {ItemType::Revoca, ItemType::TipItem, ItemType::AddCup, ItemType::AddTap, ItemType::RearrItem})
+        if (const auto* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type)) sum += prop->curHaveNum();
+    return sum;
+}
+int64_t AllOwned() { return CoinsOwned() + 1000 * PropsOwned(); }
+
+std::function<void()> Opening(const char* name, const Args& args = {}) {
+    return [=] { OpenWindow(name, args); };
+}
+
+TEST(WaterSortVideos, PayThoughTheirWindowIsGone) {
+    Regular player(30);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    const auto turn = [] {
+        UseWheel();
+        auto& wheel = WheelEvDayRewardControl::I();
+        wheel.curRewardDatas = wheel.rewardSystem->RefreshRewardDatas({});
+        OpenWindow("WheelRewardUI");
+    };
+    auto& switches = ProcessControl::I().curProcessData;
+    switches.isOpenThreeRatioCtrl = switches.isOpenThreeRatioInMainFun = true;
+    ThreeRatioUIControl::I().OnInit();
+    ProcessControl::I().curDyProcessConfig.endlessModelType = CurEndlessType::TimeLimit;
+    GameFramework::GameFrameEntry::GetModule<GameFramework::MineGameLogicModule>()->RegisterLogicCtr(
+        EndLessTLevelControl::I(), true);
+    const auto win = [] {
+        GameSettleUICtrl::Instance().curRatio = 3;  // as the needle stands
+        OpenWindow("GameSettleUI");
+    };
+    const auto endless = [] {
+        GameFramework::DataManagerPool::GetModel<EndLessTLevelManager>()->data.culComCupNum = 5;
+        OpenWindow("EndLessEndUI");
+    };
+    for (const VideoOffer& offer :
+         {VideoOffer{"HeadSkinUI", "btnAddIconAD", Opening("HeadSkinUI"), CoinsOwned},
+          VideoOffer{"NewSkinUI", "btnAddIconAD", Opening("NewSkinUI"), CoinsOwned},
+          VideoOffer{"EvDayRewardUI", "btnAddGiftAD", Opening("EvDayRewardUI"),
+                     [] { return int64_t(EvDayRewardCtrl::I().PaidPicks()); }},
+          VideoOffer{"WheelRewardUI", "btnStarAD", turn, AllOwned},
+          VideoOffer{"GiftGetUI", "btnOpenAD", Opening("GiftGetUI", Args::Of(0)), AllOwned},
+          VideoOffer{"EndLessEndUI", "btnRatioCoinAD", endless, CoinsOwned},
+          VideoOffer{"Endgame_GameSettleUI", "btnRatioCoinAD", Opening("Endgame_GameSettleUI"), CoinsOwned},
+          VideoOffer{"GameSettle_LipstickUI", "btnRatioCoinAD_NoCom", Opening("GameSettle_LipstickUI"), CoinsOwned},
+          VideoOffer{"GameSettle_LipstickUI", "btnRatioCoinAD_Com", Opening("GameSettle_LipstickUI"), CoinsOwned},
+          VideoOffer{"CollectDiamondUI", "btnGetAD", Opening("CollectDiamondUI"),
+                     [] { return int64_t(Album().CurDiamondNum()); }},
+          VideoOffer{"ThreeRatioPopUI", "btnOpenThreeRatio", Opening("ThreeRatioPopUI"),
+                     [] { return int64_t(ThreeRatioUIControl::I().CurTimeCount()); }},
+          VideoOffer{"DeadReplayUI", "btnAdGet", Opening("DeadReplayUI"), PropsOwned},
+          VideoOffer{"GameSettleUI", "btnRatioCoinAD", win, CoinsOwned}})
+        ExpectPaidWithoutWindow(player, offer);
+}
+
+/// Once a day there is one.
+TEST(WaterSortVideos, PayForTheGiftsOfADayThoughTheirWindowIsGone) {
+    for (const auto& [name, button] : {std::pair("SpecialGiftUI", "btnAdGet"), {"NewYearActivityUI", "btnGetDouAD"}}) {
+        Regular player(13);
+        ASSERT_TRUE(player.isHome) << player.Errors();
+        int day = 3;
+        const auto open = [&, name = name] {
+            player.SetClock(DateTime::Of(2027, 2, day++, 12).Ms());
+            player.Wait(2);
+            EXPECT_TRUE(player.BackHome());
+            GameFramework::DataManagerPool::GetModel<SpecialGiftUIManager>()->data.isSellOut2 = false;
+            OpenWindow(name);
+        };
+        ExpectPaidWithoutWindow(player, {name, button, open, AllOwned});
+    }
+}
+
+}  // namespace
