@@ -141,7 +141,10 @@ TEST_F(DeviceTest, AKillLeavesFilesThatWereSavedTogetherAllNewOrAllOld) {
             for (int n = round * 10000;; ++n)
                 Files::Together([&] { for (int i = 0; i < 12; ++i) Files::Replace(file(i), std::to_string(n), true); });
         }
-        usleep(static_cast<useconds_t>(3000 + round * 7919 % 20000));
+        if (round % 2 == 0)
+            usleep(static_cast<useconds_t>(3000 + round * 7919 % 20000));
+        else  // on a busy machine chance alone wouldn't meet the moves
+            for (int looks = 0; looks < 100000 && !moved(); ++looks) std::this_thread::yield();
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         halfway += moved();
