@@ -60,13 +60,13 @@ void BusLevelUI::OpenLater() {
     scope.Start(Accompany());
 }
 
-/// Bubble and time stay with the bus.
+/// Bubble and time stay with the bus. The window outlives what it shows by a frame.
 Routine BusLevelUI::Accompany() {
     GameManager* game = GameManager::Instance();
     while (!game->CanInput || !game->GetBus().first) co_await NextFrame();
     Show(Img_busDialog, true);
     if (HasUfos() && Levels().Bus().isNeedGuide) Show(Img_guideDialog, true);
-    while (SceneObject* bus = game->GetBus().first) {
+    while (SceneObject* bus = gameObject ? game->GetBus().first : nullptr) {
         const Vec2 at = LevelControl::I().WorldToLocalPos(*gameObject, bus->Position() + Vec3(0, 2, 0));
         if (Img_busDialog) Img_busDialog->SetLocalPosition({at.x, at.y + 130, 0});
         if (timeSlider) timeSlider->SetLocalPosition({at.x, at.y + 60, 0});

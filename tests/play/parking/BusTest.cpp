@@ -51,6 +51,16 @@ TEST_F(ParkingBus, ComesOutInTime) {
     EXPECT_EQ(Errors(), "");
 }
 
+TEST_F(ParkingBus, ALateOneGoesOnForAVideo) {
+    ASSERT_TRUE(PlaysABus());
+    Game().Fail(ChallengeFialReason::OutTime);
+    ASSERT_TRUE(WaitForWindow("BossChallengeFailUI"));
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_add_time") && WaitForWindow("BusLevelUI"));
+    EXPECT_NEAR(Game().limits.Seconds(), 10, 1);
+    EXPECT_EQ(Errors(), "");
+}
+
 TEST_F(ParkingBus, AUfoLiftsSomebodyOffTheBoard) {
     Levels().Bus().busChallengeID = 4;
     ASSERT_TRUE(PlaysABus());
