@@ -75,6 +75,7 @@ public:
 
     // --- failures, guides, special levels ---
     void AddReviveCount() { ++reviveCount; }
+    bool WasLost() const { return reviveCount > 0; }
     bool IsShowSkip() const { return reviveCount >= 2; }
     bool showMultiplyGoldSlider() const;
     bool CanShowChallengeGuide() const { return !userDataManager->userData.isFinishChallengeGuide; }

@@ -119,6 +119,15 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     EXPECT_EQ(Levels().GetlevelID(), 2);
 }
 
+/// A bubble that tells of an entry hides cars until one has moved.
+TEST_F(ParkingScreens, NoNewsCoversALevelThatWasLost) {
+    ASSERT_TRUE(GoToLevel(44) && Kill() && WaitFor("Txt_GuideTip", 2));
+    ASSERT_TRUE(LoseBySteps());
+    NextVideo("watched");
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step") && WaitForWindow("tavik_GamePlayNewUI"));
+    EXPECT_FALSE(WaitFor("Txt_GuideTip", 2));
+}
+
 TEST_F(ParkingScreens, TheRoulettePaysOnce) {
     Game().RewardMoney = 20;
     const int before = Gold();

@@ -201,8 +201,8 @@ void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
 // --- guides ---
 
 void tavik_GamePlayNewUI::ShowGuides() {
-    if (hasStart) return;
     const LevelControl& levels = LevelControl::I();
+    if (hasStart || levels.WasLost()) return;  // who has another chance looks at the cars below
     if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide &&
         User().userData.GuideIntervalLevel % 3 == 0)
         PointAt(ChallengeEntry(), true, "TAVIK.GuideWithChallenge.tipsTittle", "TAVIK.GuideWithChallenge.tips");
