@@ -6,7 +6,7 @@ namespace Proj_Pelk {
 
 class GameModeStateBase;
 
-/// The mode that is played; "ChangeGameMode" [mode] chooses the other one.
+/// The mode that is played; `Msg::ChangeGameMode` chooses the other one.
 class GameModeController : public Object {
 public:
     void Init();

@@ -7,9 +7,9 @@ struct Msg {
     // the road of a level
     static constexpr const char* LoadingProgress = "LoadingProgress";  // [float, up to 1]
     static constexpr const char* LoadingLevelOver = "LoadingLevelOver";
-    static constexpr const char* SetLevelText = "SetLevelText";  // another level begins
-    static constexpr const char* ScoreChange = "ScoreChange";    // [packed, not taken out]
-    static constexpr const char* ShowLimitTime = "ShowLimitTime";
+    static constexpr const char* SetLevelText = "SetLevelText";    // another level begins
+    static constexpr const char* ScoreChange = "ScoreChange";      // [packed, not taken out]
+    static constexpr const char* ShowLimitTime = "ShowLimitTime";  // [shown]
     static constexpr const char* RefreshLimitChallengeTimeShow = "RefreshLimitChallengeTimeShow";  // [seconds left]
     static constexpr const char* SetRankStopUIShow = "SetRankStopUIShow";  // the ranking has come to rest
 

@@ -28,9 +28,6 @@ struct LevelCourse {
 };
 
 /// Which level is played, how far it is packed, and what comes after it.
-///
-/// Sends "LoadingProgress" [0 to 1], "LoadingLevelOver", "SetLevelText", "ScoreChange" [whether a thing was packed, not
-/// taken out], "ShowLimitTime" [shown] and "RefreshLimitChallengeTimeShow" [seconds].
 class LevelControl : public GameFramework::ControlBase<LevelControl>, public LevelCourse {
 public:
     void OnInit() override;

@@ -102,7 +102,7 @@ struct AreaConfig : BaseConfig {
 /// What can stand on an area of the city: first its building, then what is sold for it once `preDecorateId` is there.
 struct DecorateConfig : BaseConfig {
     int id = 0;
-    int type = 0;  // its area
+    int type = 0;  // its area, whose first row is the building
     std::string name;
     int reporeType_2 = 0, preDecorateId = 0, price = 0;
     int output = 0;  // coins that it adds to each harvest

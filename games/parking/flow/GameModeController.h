@@ -6,7 +6,7 @@ namespace Proj_Tavik {
 
 class GameModeStateBase;
 
-/// Which mode is played. Another one is chosen by "ChangeGameMode" [mode].
+/// Which mode is played. `Msg::ChangeGameMode` chooses another one; `LevelControl::StartLevel` begins its level.
 class GameModeController : public Object {
 public:
     void Init();

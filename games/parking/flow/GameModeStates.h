@@ -28,7 +28,7 @@ struct ModeFacts {
     bool outlastsCity = false;     // who goes to the city from it comes back to it
 };
 
-/// A level of whatever table: the row's id, and what the loader is given.
+/// A level of whatever table: the row's id, and what the loader is given. `LevelLimits` tells where 0 is no limit.
 struct LevelToPlay {
     int id = 0, file = 0, steps = 0, seconds = 0;
 };

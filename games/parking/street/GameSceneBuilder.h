@@ -26,7 +26,7 @@ public:
     int levelID() const { return builtLevel; }  // of the layout that stands; 0 for none
     const CommonGameModule::ScenePool& Things() const { return *things; }
 
-    /// "EndChangeSkin" follows. Only the last choice counts.
+    /// `Msg::EndChangeSkin` follows. Only the last choice counts.
     void ChangeSceneSkin(const ISkin& skin);
 
 private:

@@ -3,7 +3,7 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// Coins that fly across the screen at "FlyGold". Open as long as the game runs.
+/// Coins that fly across the screen at `Msg::FlyGold`. Open as long as the game runs.
 class FlyGoldUI : public ParkingScreen {
 public:
     FlyGoldUI() : ParkingScreen(EUINode::UITip) {}

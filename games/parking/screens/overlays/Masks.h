@@ -4,7 +4,7 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// Holds back all taps between "ShowMaskView" and "HideMaskView". Open as long as the game runs.
+/// Holds back all taps between `Msg::ShowMaskView` and `Msg::HideMaskView`. Open as long as the game runs.
 class MaskViewUI : public ParkingScreen {
 public:
     MaskViewUI() : ParkingScreen(EUINode::UITip) {}

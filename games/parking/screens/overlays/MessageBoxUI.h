@@ -3,7 +3,7 @@
 
 namespace Proj_Tavik::UI::MainMenu {
 
-/// Short texts that come and go by themselves: "ShowMsg" [text]. Open as long as the game runs.
+/// Short texts that come and go by themselves: `Msg::ShowMsg`. Open as long as the game runs.
 class MessageBoxUI : public ParkingScreen {
 public:
     MessageBoxUI() : ParkingScreen(EUINode::UIMessage) {}
