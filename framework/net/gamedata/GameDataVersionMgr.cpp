@@ -1,7 +1,6 @@
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 
 #include "engine/base/Json.h"
-#include "engine/device/Files.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GamePath.h"
 #include "framework/core/settings/GlobalData.h"

@@ -1,7 +1,6 @@
 #include "games/packing/screens/RewardCoinUI.h"
 
 #include "engine/anim/ClipPlayer.h"
-#include "framework/core/games/MineGameLogicModule.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ConfigMgr.h"

@@ -1,6 +1,5 @@
 #include "games/parking/flow/LevelInitState.h"
 
-#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/LevelEvents.h"

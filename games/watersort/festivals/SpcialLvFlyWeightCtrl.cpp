@@ -2,7 +2,6 @@
 
 #include "common/game/GameClock.h"
 #include "common/timers/DayWindow.h"
-#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"

@@ -2,7 +2,6 @@
 
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/games/GameStartEntry.h"
-#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/AudioManager.h"

@@ -2,7 +2,6 @@
 
 #include "engine/canvas/Canvas.h"
 #include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/data/GameTypes.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
