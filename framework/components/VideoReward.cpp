@@ -2,6 +2,7 @@
 
 #include "framework/core/games/GameStartEntry.h"
 #include "framework/core/settings/AppSetting.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/ui/UIModule.h"
 
 namespace GameFramework {
@@ -9,12 +10,16 @@ namespace GameFramework {
 namespace {
 
 struct Due {
-    std::string game;
+    std::string game, player;
     std::function<void()> pay;
+
+    /// What was earned without an account goes along to the first one.
+    bool CanBePaid() const {
+        return GameStartEntry::EnterGame && AppSetting::MineGameName() == game &&
+               (player.empty() || GlobalData::LoginUserID() == player);
+    }
 };
 std::vector<Due> waiting;
-
-bool Runs(const std::string& game) { return GameStartEntry::EnterGame && AppSetting::MineGameName() == game; }
 
 }  // namespace
 
@@ -32,11 +37,12 @@ void VideoReward::Bind(UIVideoBtn* button, UIObject* window, std::function<void(
     button->AddVideoBtnEvent({window, [=, promise = promise](bool starts) {
                                   if (!starts) return;
                                   if (tapped) tapped();
-                                  *due = {AppSetting::MineGameName(), promise ? promise() : nullptr};
+                                  *due = {AppSetting::MineGameName(), GlobalData::LoginUserID(),
+                                          promise ? promise() : nullptr};
                               }});
     button->AddVideoPlayCallBack([=, window = Ref(window)](bool watched) {
         if (!watched) return;
-        if (!Runs(due->game)) {
+        if (!due->CanBePaid()) {
             if (due->pay) waiting.push_back(*due);
             return;
         }
@@ -54,7 +60,7 @@ void VideoReward::OnFailure(UIVideoBtn* button, UIObject* window, std::function<
 
 void VideoReward::PayWaiting() {
     for (const Due& due : std::exchange(waiting, {}))
-        if (Runs(due.game))
+        if (due.CanBePaid())
             Guarded("video reward", due.pay);
         else
             waiting.push_back(due);

@@ -31,7 +31,7 @@ public:
     /// For a video that wasn't watched to its end, while the window stands. Most change nothing then.
     static void OnFailure(UIVideoBtn* button, UIObject* window, std::function<void()> act);
 
-    /// A game that was left before its video had ended gets the reward when it is played again.
+    /// A game that was left before its video had ended gets the reward when the same player plays it again.
     static void PayWaiting();
     /// As when the process starts. For tests.
     static void ResetStatics();

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
+#include "framework/core/GameFrameEntry.h"
 #include "framework/ui/UIModule.h"
 #include "sdk/managers/AdsManager.h"
 #include "tests/play/PlayDriver.h"
@@ -8,6 +9,15 @@
 
 /// The phone tells that the video was watched.
 inline void EndVideo() { ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"0"})"); }
+
+/// While the video runs, the player leaves the game.
+inline void LeaveGameAndEndVideo(PlayDriver& player) {
+    player.Wait(1);
+    GameFramework::GameFrameEntry::BackToGameGameMenu();
+    player.Wait(3);
+    ASSERT_TRUE(player.WaitFor("WaterSort"));
+    EndVideo();
+}
 
 /// A window with a video that pays.
 struct VideoOffer {

@@ -154,8 +154,9 @@ bool CollectKeyControl::CheckPopChestUI() const {
     const ModeFacts& mode = LevelControl::I().Mode().facts;
     const int level = Level(), keys = int(GetKeyList().size());
     CLog::Log(Format("CheckPopChestUI：当前模式：{0}，关卡id：{1}钥匙收集数量：{2}", EnumName(mode.mode), level, keys));
-    // The set is full in a level with a key; later only where the app was ended before the chest came.
-    return mode.isOnRoad && keys == KeysForChest && level >= FirstChestLevel;
+    // The set is full in a level with a key; later only where the app was ended before the chest came,
+    // or with more keys, where those of a video came after it.
+    return mode.isOnRoad && keys >= KeysForChest && level >= FirstChestLevel;
 }
 
 int CollectKeyControl::GetCurLevelID() {
@@ -236,7 +237,8 @@ bool CollectKeyControl::UseKey() {
 }
 
 void CollectKeyControl::AddKeys(int count) {
-    Record().collectKey.insert(Record().collectKey.end(), size_t(count), 1);
+    auto& keys = Record().collectKey;
+    keys.insert(keys.begin(), size_t(count), 1);  // the last one may still be on its car
     availableKey = int(GetKeyList().size());
     Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsGained, KeyItem, count);
     Save();

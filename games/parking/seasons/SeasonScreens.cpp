@@ -9,6 +9,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
+#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/items/ItemControl.h"
 #include "games/parking/screens/toolkit/RewardView.h"
 #include "games/parking/screens/toolkit/TimeLeft.h"
@@ -27,24 +28,26 @@ std::string NameOf(int activity) {
     return row ? row->activityName.Value() : std::string();
 }
 
-/// Kind and amount of today's.
-const std::vector<int>* PresentOf(int activity) {
-    const int days = ActControl::I().GetLoginInAddUpDays(activity);
+int Today(int activity) { return ActControl::I().GetLoginInAddUpDays(activity); }
+
+/// Kind and amount of that day's.
+const std::vector<int>* PresentOf(int day) {
     const auto& presents = ConfigMgr::Instance().settingConfig.valuntineLoginRewardNum;
-    CLog::LogByColor(1, 0, 0, 1, Format("当前签到天数{0}", days));
-    if (days < 1 || days > int(presents.size())) return nullptr;
-    const auto& present = presents[size_t(days - 1)].datas;
+    CLog::LogByColor(1, 0, 0, 1, Format("当前签到天数{0}", day));
+    if (day < 1 || day > int(presents.size())) return nullptr;
+    const auto& present = presents[size_t(day - 1)].datas;
     return present.size() < 2 ? nullptr : &present;
 }
 
-/// A video doubles gold, also where it was taken meanwhile. A look can't be doubled: it is given just so.
-void GivePresent(int activity, bool forVideo) {
-    const auto* present = PresentOf(activity);
+/// A video doubles gold, also where it was taken meanwhile, or its day is over. A look can't be doubled: it is given
+/// just so.
+void GivePresent(int activity, int day, bool forVideo) {
+    const auto* present = PresentOf(day);
     if (!present) return;
-    const bool isTaken = ActControl::I().GetLoginState(activity),
+    const bool isTaken = ActControl::I().GetLoginState(activity, day - 1),
                doubles = forVideo && present->front() == ItemManager::Gold;
     if (isTaken && !doubles) return;
-    ActControl::I().SetLoginState(activity);
+    if (day == Today(activity)) ActControl::I().SetLoginState(activity);
     RewardView{present->front(), present->at(1) * (doubles && !isTaken ? 2 : 1)}.Give(
         ActControl::I().ReportName(activity));
 }
@@ -53,17 +56,18 @@ void GivePresent(int activity, bool forVideo) {
 
 // --- the main screen ---
 
-int VActivityUI::Days() const { return ActControl::I().GetLoginInAddUpDays(activityID); }
+int VActivityUI::Days() const { return Today(activityID); }
 
 void VActivityUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     OnTap(btnBack, [this] { CloseSelf(); });
     OnTap(btnAccept, [this] {
-        GivePresent(activityID, false);
+        GivePresent(activityID, Days(), false);
         ShowPresent();
     });
-    const auto doubled = [](int activity) { GivePresent(activity, true); };
-    OnVideo(btnADDoubleAccept, {[this] { return activityID; }, doubled}, [this] { ShowPresent(); }, true);
+    const auto today = [this] { return std::pair(activityID, Days()); };
+    const auto doubled = [](std::pair<int, int> present) { GivePresent(present.first, present.second, true); };
+    OnVideo(btnADDoubleAccept, {today, doubled}, [this] { ShowPresent(); }, true);
     Listen(Msg::UserGoldChange, Delegate<const Args&>(this, [this] { SetText(NumText, ToText(User().GetGold())); }));
     Listen(Msg::RefreshSignLoginState, Bind<&VActivityUI::ShowSignIn>(this));
 }
@@ -100,7 +104,7 @@ void VActivityUI::ShowSignIn() {
 }
 
 void VActivityUI::ShowPresent() {
-    const auto* present = PresentOf(activityID);
+    const auto* present = PresentOf(Days());
     if (present && present->front() == ItemManager::Gold && Image && Days() <= int(signInItems.size()))
         MsgDispatcher::SendMessage(Msg::FlyGold,
                                    {signInItems[size_t(Days() - 1)]->gameObject->Position(), Image->Position()});

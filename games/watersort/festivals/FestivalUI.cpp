@@ -9,6 +9,7 @@
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/RewardIcon.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
@@ -162,9 +163,10 @@ void NewYearActivityUI::RegisterClickEvents() {
         Festival().GetCurLoadReward(false);
         ShowTaken();
     });
-    const auto today = [this] { return std::pair(Ref(&Festival()), LookAtGift()); };
-    const auto twice = [](const std::pair<Ref<ISpecialActivityLevel>, int>& gift) {
-        if (gift.first) gift.first->DoubleReward(gift.second);
+    const auto today = [this] { return std::pair(Festival().levelModelType, LookAtGift()); };
+    const auto twice = [](std::pair<LevelModelConst::LevelModelType, int> gift) {
+        auto* festival = dynamic_cast<ISpecialActivityLevel*>(&RulesOf(gift.first).control());
+        if (festival) festival->DoubleReward(gift.second);
     };
     BindVideoReward(btnGetDouAD.Get(), this, {today, twice}, [this] { ShowTaken(); });
 }

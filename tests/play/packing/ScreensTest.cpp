@@ -232,21 +232,21 @@ TEST(PackingScreens, AVideoIsPaidThoughItsWindowIsGone) {
         ExpectPaidWithoutWindow(player, offer);
 }
 
-TEST(PackingScreens, AVideoIsPaidOnceItsGameIsPlayedAgain) {
+TEST(PackingScreens, AVideoIsPaidOnceItsPlayerPlaysAgain) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
     UIModule::I().Show<RewardCoinUI>();
     player.NextVideo("silent");
+    GlobalData::SetLoginUserID("7");
     ASSERT_TRUE(player.TapWhenReady("btnGetCoinByAD"));
+    GlobalData::SetLoginUserID("");
     const auto gold = Item::ItemManager::GetGoldCount();
-    player.Wait(1);
-    GameFrameEntry::BackToGameGameMenu();
-    player.Wait(3);
-    ASSERT_TRUE(player.WaitFor("WaterSort"));
-    EndVideo();
-    for (const int64_t more : {60, 60}) {  // to the plain reward; and not again
+    LeaveGameAndEndVideo(player);
+    // Nobody else gets it. He does, who has nothing else on this phone; and not again.
+    for (const int64_t owned : {int64_t(gold), int64_t(60), int64_t(60)}) {
         ASSERT_TRUE(player.OpenGame()) << player.trouble;
-        EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold + more);
+        EXPECT_EQ(Item::ItemManager::GetGoldCount(), owned);
+        GlobalData::SetLoginUserID("7");
         GameFrameEntry::BackToGameGameMenu();
         player.Wait(3);
     }

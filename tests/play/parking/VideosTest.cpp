@@ -34,20 +34,21 @@ protected:
 TEST_F(ParkingVideos, PayThoughTheirWindowIsGone) {
     ASSERT_TRUE(GoToLevel(68));
     const auto gold = [this] { return int64_t(Gold()); };
-    const auto win = [this] { Game().RewardMoney = 20; };
+    const auto win = [] { Game().RewardMoney = 20; };
     UserDataManager& user = *Levels().userDataManager;
     constexpr int Place = 3001;
-    const auto ownsPlace = [this] { return int64_t(Levels().skinDataManager->Has(Place)); };
+    const auto ownsPlace = [] { return int64_t(Levels().skinDataManager->Has(Place)); };
     const auto tryPlace = [&] {
         Levels().skinDataManager->SaveSkinData({.skin_id = Place, .get_status = GameSkinData::WaitsForVideo});
         user.userData.env_Skin = Place, user.userData.tryOut_envSkin = 1;
     };
 
     Expect("ChestUI", "Btn_WatchVideo", [] { return int64_t(CollectKeyControl::I().GetKeyList().size()); });
+    EXPECT_TRUE(CollectKeyControl::I().CheckPopChestUI()) << "more keys than it takes must open the chests, too";
     Expect("LuckyDrawUI", "Btn_Video", [] { return -Prizes(); });
     Expect("LuckyDrawUI", "Btn_Refresh", &Prizes, [] { LuckyDrawControl::I().Draw(false); });
     Expect("CActivityUI", "btnADDoubleAccept", gold);
-    Expect("BuyUfoUI", "Btn_BuyUFO", [this] { return int64_t(Levels().Bus().ufoNum); });
+    Expect("BuyUfoUI", "Btn_BuyUFO", [] { return int64_t(Levels().Bus().ufoNum); });
     Expect(
         "GetMoreLivesUI", "btn_video_getGold", [&] { return int64_t(user.GetChallengeStrength()); },
         [&] {

@@ -4,6 +4,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/endless/EndLessTLevelControl.h"
+#include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
@@ -89,6 +90,22 @@ TEST(WaterSortVideos, PayForTheGiftsOfADayThoughTheirWindowIsGone) {
         };
         ExpectPaidWithoutWindow(player, {name, button, open, AllOwned});
     }
+}
+
+TEST(WaterSortVideos, PayAFestivalsGiftOnceTheGameIsPlayedAgain) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    player.SetClock(DateTime::Of(2027, 2, 3, 12).Ms());
+    player.Wait(2);
+    ASSERT_TRUE(player.BackHome());
+    OpenWindow("NewYearActivityUI");
+    player.NextVideo("silent");
+    ASSERT_TRUE(player.TapWhenReady("btnGetDouAD"));
+    EXPECT_EQ(NewYearLevelControl::I().LoadGetRewardNum(), 0);
+    LeaveGameAndEndVideo(player);
+    ASSERT_TRUE(player.OpenGame());
+    EXPECT_EQ(NewYearLevelControl::I().LoadGetRewardNum(), 1);
+    EXPECT_EQ(player.Errors(), "");
 }
 
 }  // namespace

@@ -23,7 +23,9 @@ void tavik_GameComplete_02UI::OpenLater() {
         Levels().userDataManager->AddGold(gold);
         ReportMediator::ReportGoldItemAdd(gold, "completeNormalLevel", false);
     };
-    OnVideo(btn_watchVedio, {[this] { return multipliedGold - addMoney; }, add}, [this] { Take(multipliedGold); });
+    OnVideo(btn_watchVedio, {[this] { return multipliedGold - addMoney; }, add}, [this] {
+        if (!exist_newSkin) Take(multipliedGold);  // else the level would go on below that screen
+    });
     SpinRoulette();
 }
 
