@@ -37,7 +37,7 @@ void PutDiamondWhereItEndsFull(const std::vector<IStep>& way) {
 TEST(WaterSortDiamonds, FitsItsScreens) {
     for (const auto& [size, name, chinese] :
          {std::tuple(Vec2(360, 640), "360", true), std::tuple(Vec2(720, 1280), "720", false),
-          std::tuple(Vec2(1080, 2400), "tall", true)}) {
+          std::tuple(Vec2(1080, 2400), "tall", true), std::tuple(Vec2(1536, 2048), "tablet", false)}) {
         Regular player(60, size, chinese);
         ASSERT_TRUE(player.isHome) << player.Errors();
         ASSERT_TRUE(player.BackHome());
