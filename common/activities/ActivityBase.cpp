@@ -4,6 +4,7 @@
 #include "common/activities/ActivityControl.h"
 #include "common/activities/ActivityItems.h"
 #include "common/activities/ActivityStates.h"
+#include "common/messages/ActivityMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/GameFrameEntry.h"
@@ -160,11 +161,7 @@ void ActivityBase::QueuePop(ActivityState state) {
     isNotice ? OnWarmOnceEnter() : OnLaunchOnceEnter();
 }
 
-void ActivityBase::OnWarmOnceEnter() {
-    CommonMsgDispatcher::SendMessage("CommonModule_Activity_WarmOnceOnEnterState", {activityId});
-}
-void ActivityBase::OnLaunchOnceEnter() {
-    CommonMsgDispatcher::SendMessage("CommonModule_Activity_LaunchOnceOnEnterState", {activityId});
-}
+void ActivityBase::OnWarmOnceEnter() { CommonMsgDispatcher::SendMessage(ActivityMsg::NoticeDue, {activityId}); }
+void ActivityBase::OnLaunchOnceEnter() { CommonMsgDispatcher::SendMessage(ActivityMsg::LaunchDue, {activityId}); }
 
 }  // namespace CommonGameModule

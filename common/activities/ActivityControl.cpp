@@ -4,6 +4,7 @@
 #include "common/activities/ActivityManager.h"
 #include "common/activities/ActivityRegister.h"
 #include "common/items/GlobalItemManager.h"
+#include "common/messages/ActivityMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "common/timers/TimeToRefreshControl.h"
@@ -238,12 +239,12 @@ void ActivityControl::Enter(ActivityState state, ActivityBase& activity) {
     if (state == ActivityState::Notice) {
         activity.OnWarmUp();
         stamp(now, 0);
-        CommonMsgDispatcher::SendMessage("CommonModule_Activity_WarmOnceOnLT", {id});
+        CommonMsgDispatcher::SendMessage(ActivityMsg::Notice, {id});
         reports.NewReport_activity_warmup(report(reports.GetNewReportJsonData<activity_warmup>(true, false)));
     } else if (state == ActivityState::Launch) {
         activity.OnLaunch();
         stamp(0, now);
-        CommonMsgDispatcher::SendMessage("CommonModule_Activity_Lunch", {id});
+        CommonMsgDispatcher::SendMessage(ActivityMsg::Launch, {id});
         reports.NewReport_activity_unlock(report(reports.GetNewReportJsonData<activity_unlock>(true, false)));
     } else if (state == ActivityState::Over) {
         activity.OnOver();

@@ -2,6 +2,7 @@
 
 #include "common/activities/ActivityConditions.h"
 #include "common/activities/ActivityControl.h"
+#include "common/messages/ActivityMsg.h"
 #include "common/statistics/GameStatistics.h"
 
 namespace CommonGameModule {
@@ -85,7 +86,7 @@ void ActivityStateBase::OnSync() {
 void ActivityCloseState::OnEnter(Owner* fsm) {
     const Ref<ActivityBase> activity = &Activity();
     ActivityStateBase::OnEnter(fsm);
-    if (activity) CommonMsgDispatcher::SendMessage("CommonActivity_Close", {activity->activityId});
+    if (activity) CommonMsgDispatcher::SendMessage(ActivityMsg::Close, {activity->activityId});
 }
 
 void ActivityCloseState::Staying() { Data().noticePop = Data().launchPop = false; }

@@ -61,7 +61,7 @@ bool GlobalItemManager::Init(const std::string& saved, IItemManager* itemManager
     LoadProducts();
     LoadItems();
     Changed();
-    MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventResiger",
+    MsgDispatcher::SendMessage(ItemMsg::RegisterStatistic,
                                {itemCountStatisticId, [](const Args& args) {
                                     return args.Empty() || !instance ? int64_t{0}
                                                                      : instance->GetItemCount(args[0].As<int>());
@@ -164,8 +164,7 @@ void GlobalItemManager::TellStatistics() const {
 }
 
 void GlobalItemManager::TellStatistics(const ItemUserData& item) {
-    MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventSet",
-                               {itemCountStatisticId, item.itemCount, item.itemId});
+    MsgDispatcher::SendMessage(ItemMsg::SetStatistic, {itemCountStatisticId, item.itemCount, item.itemId});
 }
 
 void GlobalItemManager::SetItem(int itemId, int64_t count) { Count(itemId, count); }

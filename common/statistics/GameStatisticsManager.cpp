@@ -1,5 +1,6 @@
 #include "common/statistics/GameStatisticsManager.h"
 
+#include "common/items/ItemMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatisticsControl.h"
 #include "common/statistics/GameStatisticsOffNetStrategy.h"
@@ -13,9 +14,6 @@ using GameFramework::MsgDispatcher;
 namespace CommonGameModule {
 
 namespace {
-
-constexpr const char* registerMessage = "CommonGameModule_StatisticsEventResiger";
-constexpr const char* setMessage = "CommonGameModule_StatisticsEventSet";
 
 template <class Items>
 auto* SubItem(Items& items, int sub) {
@@ -37,8 +35,8 @@ GameStatisticsManager::~GameStatisticsManager() = default;
 void GameStatisticsManager::OnInit() {
     if (!GameFramework::GlobalData::UseGameCollectionNetVersion)
         strategy = std::make_unique<GameStatisticsOffNetStrategy>(*this);
-    MsgDispatcher::AddEventListener(registerMessage, Bind<&GameStatisticsManager::OnRegisterMessage>(this));
-    MsgDispatcher::AddEventListener(setMessage, Bind<&GameStatisticsManager::OnSetMessage>(this));
+    MsgDispatcher::AddEventListener(ItemMsg::RegisterStatistic, Bind<&GameStatisticsManager::OnRegisterMessage>(this));
+    MsgDispatcher::AddEventListener(ItemMsg::SetStatistic, Bind<&GameStatisticsManager::OnSetMessage>(this));
 }
 
 void GameStatisticsManager::InitStrategy() {
@@ -78,8 +76,9 @@ void GameStatisticsManager::OnSave() {
 }
 
 void GameStatisticsManager::OnRelease() {
-    MsgDispatcher::RemoveEventListener(registerMessage, Bind<&GameStatisticsManager::OnRegisterMessage>(this));
-    MsgDispatcher::RemoveEventListener(setMessage, Bind<&GameStatisticsManager::OnSetMessage>(this));
+    MsgDispatcher::RemoveEventListener(ItemMsg::RegisterStatistic,
+                                       Bind<&GameStatisticsManager::OnRegisterMessage>(this));
+    MsgDispatcher::RemoveEventListener(ItemMsg::SetStatistic, Bind<&GameStatisticsManager::OnSetMessage>(this));
     strategy = nullptr;
     statistics.Clear();
     jsonData = {};

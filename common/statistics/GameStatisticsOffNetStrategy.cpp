@@ -1,6 +1,7 @@
 #include "common/statistics/GameStatisticsOffNetStrategy.h"
 
 #include "common/items/ItemMsg.h"
+#include "common/messages/ActivityMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatisticsControl.h"
 #include "common/timers/TimeToRefreshControl.h"
@@ -29,7 +30,7 @@ int64_t RealMs() { return ToInt64(Clock::I().RealTime() * 1000); }
 
 void Strategy::Listen() {
     StopListening();
-    CommonMsgDispatcher::AddEventListener("CommonModule_Activity_Lunch", Bind<&Strategy::OnActivityLaunched>(this));
+    CommonMsgDispatcher::AddEventListener(ActivityMsg::Launch, Bind<&Strategy::OnActivityLaunched>(this));
     MsgDispatcher::AddEventListener(GlobalEventType::ShowInterst, Bind<&Strategy::OnInterstitial>(this));
     MsgDispatcher::AddEventListener(GlobalEventType::AdsPlayCallBack, Bind<&Strategy::OnAdsPlayed>(this));
     MsgDispatcher::AddEventListener(GlobalEventType::ReceiveServerTime, Bind<&Strategy::OnServerTime>(this));
@@ -39,7 +40,7 @@ void Strategy::Listen() {
 }
 
 void Strategy::StopListening() {
-    CommonMsgDispatcher::RemoveEventListener("CommonModule_Activity_Lunch", Bind<&Strategy::OnActivityLaunched>(this));
+    CommonMsgDispatcher::RemoveEventListener(ActivityMsg::Launch, Bind<&Strategy::OnActivityLaunched>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::ShowInterst, Bind<&Strategy::OnInterstitial>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::AdsPlayCallBack, Bind<&Strategy::OnAdsPlayed>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::ReceiveServerTime, Bind<&Strategy::OnServerTime>(this));

@@ -4,6 +4,7 @@
 #include "common/items/GlobalItemManager.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
+#include "common/stores/StoreMsg.h"
 #include "framework/tools/CLog.h"
 
 namespace CommonGameModule::Activity::Store {
@@ -64,7 +65,7 @@ void Strategy::RemoveExpired() {
         return offer->expireTimeStamp != 0 && offer->expireTimeStamp < now;
     };
     if (std::erase_if(Store().shopDataList, expired) > 0)
-        CommonMsgDispatcher::SendMessage("CommonGameModule_Store_RefreshShopList", {Store().id});
+        CommonMsgDispatcher::SendMessage(StoreMsg::ShelfChanged, {Store().id});
 }
 
 // --- restocking ---
@@ -90,7 +91,7 @@ void Strategy::RefreshStore() {
     Sort();
     for (const auto& offer : SharedList<ShopData>(Store().shopDataList))
         GlobalItemManager::Instance().UpdateProductBuyLimit(offer->uid);
-    CommonMsgDispatcher::SendMessage("CommonGameModule_Store_RefreshSingleStore", {Store().id});
+    CommonMsgDispatcher::SendMessage(StoreMsg::Restocked, {Store().id});
 }
 
 void Strategy::FillByGroups(const PubStoreConfig& row) {

@@ -5,6 +5,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/stores/ChildStoreOffStrategy.h"
 #include "common/stores/StoreManager.h"
+#include "common/stores/StoreMsg.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "sdk/managers/ReportManager.h"
@@ -26,13 +27,13 @@ ChildStoreActivity::~ChildStoreActivity() = default;
 
 void ChildStoreActivity::UpdateStoreData(std::shared_ptr<StoreItemData> store) {
     storeData = std::move(store);
-    CommonMsgDispatcher::SendMessage("CommonGameModule_Store_RefreshShopList", {storeData->id});
+    CommonMsgDispatcher::SendMessage(StoreMsg::ShelfChanged, {storeData->id});
 }
 
 void ChildStoreActivity::OnFirstInit() {
     if (!storeData) return;
     strategy = std::make_unique<ChildStoreOffStrategy>(*this);
-    CommonMsgDispatcher::SendMessage("CommonGameModule_Store_RefreshShopList", {storeData->id});
+    CommonMsgDispatcher::SendMessage(StoreMsg::ShelfChanged, {storeData->id});
 }
 
 void ChildStoreActivity::OnLaunch() {

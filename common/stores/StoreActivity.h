@@ -7,8 +7,7 @@ namespace CommonGameModule::Activity::Store {
 class ChildStoreOffStrategy;
 class StoreActivity;
 
-/// One store. "CommonGameModule_Store_RefreshShopList" [store id] tells that its shelf changed,
-/// "CommonGameModule_Store_RefreshSingleStore" [store id] that it was restocked.
+/// One store. What changes is told on `CommonMsgDispatcher`, as `StoreMsg` has it.
 class ChildStoreActivity : public ChildActivityBase<StoreItemData> {
 public:
     std::shared_ptr<StoreItemData> storeData;

@@ -49,7 +49,7 @@ constexpr const char* liveness = "活跃度";
 // --- life ---
 
 void Strategy::Begin() {
-    livenessKey = "CommonGameModule_Task_LivenessPointAdd" + ToText(data->activityID);
+    livenessKey = TaskMsg::LivenessPointAdd + ToText(data->activityID);
     CommonMsgDispatcher::AddEventListener(livenessKey, Bind<&Strategy::OnLivenessPointAdd>(this));
     CommonMsgDispatcher::AddEventListener(GameStatisticsExpansion::MessageKey(StatisticId::Now),
                                           Bind<&Strategy::OnClockTick>(this));

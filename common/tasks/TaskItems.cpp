@@ -1,13 +1,14 @@
 #include "common/tasks/TaskItems.h"
 
 #include "common/messages/CommonMsgDispatcher.h"
+#include "common/tasks/TaskMsg.h"
 
 namespace CommonGameModule::Activity::Task {
 
 void TaskLivenessPoint::AddItemOnlyModel(int64_t count) {
     ItemBase::AddItemOnlyModel(count);
     const int points = Value(count).As<int>();  // the nearest that fits
-    CommonMsgDispatcher::SendMessage("CommonGameModule_Task_LivenessPointAdd" + ToText(ItemConfig->paramInt), {points});
+    CommonMsgDispatcher::SendMessage(TaskMsg::LivenessPointAdd + ToText(ItemConfig->paramInt), {points});
 }
 
 void TaskIapRefreshItem::AddItem(int64_t count) {

@@ -1,4 +1,5 @@
 #include "common/activities/ActivityConfigMgr.h"
+#include "common/messages/ActivityMsg.h"
 #include "tests/common/modules/SharedGame.h"
 
 namespace CommonGameModule {
@@ -181,14 +182,12 @@ TEST_F(ActivitiesTest, WindowsAreDueOnceACycle) {
     std::vector<std::string> due;
     Object owner;
     Run();
-    for (const char* message :
-         {"CommonModule_Activity_WarmOnceOnEnterState", "CommonModule_Activity_LaunchOnceOnEnterState"})
+    for (const char* message : {ActivityMsg::NoticeDue, ActivityMsg::LaunchDue})
         CommonMsgDispatcher::AddEventListener(message,
                                               {&owner, [&due, message](const Args&) { due.push_back(message); }});
     GoTo("20270114000001");
     GoTo("20270115000001");
-    EXPECT_THAT(
-        due, ElementsAre("CommonModule_Activity_WarmOnceOnEnterState", "CommonModule_Activity_LaunchOnceOnEnterState"));
+    EXPECT_THAT(due, ElementsAre(ActivityMsg::NoticeDue, ActivityMsg::LaunchDue));
 
     struct FairUI : Object {
     } window;

@@ -1,3 +1,4 @@
+#include "common/items/ItemMsg.h"
 #include "common/statistics/GameStatisticsManager.h"
 #include "common/statistics/StatistUtils.h"
 #include "tests/common/modules/SharedGame.h"
@@ -51,7 +52,7 @@ TEST_F(StatisticsTest, WhatGamesDoIsCounted) {
     MsgDispatcher::SendMessage(GlobalEventType::ShowInterst);
     Give(1000, 30);
     GlobalItemManager::Instance().ExpendReward({{1000, 3}});
-    MsgDispatcher::SendMessage("CommonGameModule_StatisticsEventSet", {200002, int64_t{5'000'000'000}});
+    MsgDispatcher::SendMessage(ItemMsg::SetStatistic, {200002, int64_t{5'000'000'000}});
     const struct {
         int id;
         Args args;

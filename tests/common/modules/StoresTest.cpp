@@ -1,4 +1,5 @@
 #include "common/stores/StoreActivity.h"
+#include "common/stores/StoreMsg.h"
 #include "tests/common/modules/SharedGame.h"
 
 namespace CommonGameModule::Activity::Store {
@@ -55,7 +56,7 @@ TEST_F(StoresTest, AShelfIsRestockedEachDay) {
 
     int restocked = 0;
     const CommonMsgDispatcher::EventHandler hears([&](const Args&) { ++restocked; });
-    CommonMsgDispatcher::AddEventListener("CommonGameModule_Store_RefreshSingleStore", hears);
+    CommonMsgDispatcher::AddEventListener(StoreMsg::Restocked, hears);
     GoTo("20270114000001");
     EXPECT_EQ(restocked, 1);
     EXPECT_TRUE(Buys(50001, ProductBuyType::Free));
