@@ -248,16 +248,24 @@ void AreaView::OpenShop() {
     UIModuleHelp::Open("DecorateUI", {area->Id()});
 }
 
-void AreaView::TellLevel() const {
+/// A further tap adds nothing while it can still be read.
+void AreaView::Tell(const std::string& text) {
+    const double now = Clock::I().RealTime();
+    if (now < toldUntil) return;
+    toldUntil = now + TipControl::animaInTime() + TipControl::stayTime();
+    TipControl::I().ShowTip(text);
+}
+
+void AreaView::TellLevel() {
     const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(area->Id());
-    if (row && TakesTaps()) TipControl::I().ShowTip(LangText("WESKAL_Area_NotUnLockTip", row->unlockLevel));
+    if (row && TakesTaps()) Tell(LangText("WESKAL_Area_NotUnLockTip", row->unlockLevel));
 }
 
 void AreaView::Collect() {
     const BuildAreaItemData* data = Data();
     if (!TakesTaps() || !data->IsBuilt()) return;
     if (data->stallProductState == AreaProductState::Once)
-        return TipControl::I().ShowTip(LangText("WESKAL_Area_CollectMoneyCD", GetMMSS()));
+        return Tell(LangText("WESKAL_Area_CollectMoneyCD", GetMMSS()));
     if (!UIModule::I().GetUI("MainUI")) return;
     const int total = data->addupMoney;
     const std::string nextCycle = CityMsg::NextCycle + std::to_string(area->Id());

@@ -36,7 +36,8 @@ private:
     void OnFocusOut();
     void Build();
     void Collect();
-    void TellLevel() const;
+    void TellLevel();
+    void Tell(const std::string& text);
     BuildAreaItemData* Data() const;
     /// Only while the player is in the city and no other window is open.
     bool TakesTaps() const;
@@ -46,6 +47,7 @@ private:
     std::vector<std::pair<const char*, Delegate<const Args&>>> listeners;
     bool focused = false, grey = false;
     std::optional<AreaState> shown;
+    double toldUntil = 0;
 
     Outlet<SceneObject> NotUnlockObj{this, "NotUnlockObj"};
     Outlet<Button> lockImg{this, "lockImg"};

@@ -377,6 +377,10 @@ TEST(ParkingCity, OffersForAVideo) {
     for (const int id : {101, 102, 103}) player.TapSign(id, "goldImg"), player.Wait(0.3f);
     EXPECT_EQ(player.Gold(), before + 90);
     EXPECT_EQ(waiting(), "+42") << "28 and a half more";
+    for (int taps = 0; taps < 3; ++taps) player.TapSign(101, "goldImg"), player.Wait(0.2f);
+    const auto& tips = player.Find("TipTextUI")->Children();
+    const auto isTip = [](const SceneObject* part) { return part->ActiveSelf() && part->Name() == "objTip"; };
+    EXPECT_EQ(std::count_if(tips.begin(), tips.end(), isTip), 1) << "when the next coins come is told once";
     player.Wait(5);
     player.NextVideo("watched");
     ASSERT_TRUE(player.TapWhenReady("btnStimulateVideo2"));
