@@ -7,6 +7,8 @@ namespace DrombPuzzle {
 class LevelEvents {
 public:
     virtual ~LevelEvents() = default;
+    /// The table of the path's levels has been read, some frames after the start.
+    virtual void OnPathRead() {}
     /// A level was won or skipped, in whatever mode. `LevelControl` knows the next one already.
     virtual void OnLevelWon() {}
     /// The player's progress has risen with it.

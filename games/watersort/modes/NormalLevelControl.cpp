@@ -12,7 +12,6 @@
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/tasks/TaskControl.h"
 
 namespace DrombPuzzle {
 
@@ -26,7 +25,7 @@ void NormalLevelControl::OnInit() {
     isInModelState = false;
 }
 
-void NormalLevelControl::OnLevelsRead() { TaskControl::I().RecountComSpecialLvNum(); }
+void NormalLevelControl::OnLevelsRead() { LevelEvents::TellAll(&LevelEvents::OnPathRead); }
 
 // --- which level ---
 

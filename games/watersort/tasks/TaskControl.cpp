@@ -9,6 +9,7 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"
@@ -42,12 +43,17 @@ void TaskControl::OnInit() {
     for (const TaskConfig* task : Waiting()) AddHaveComTipTask(task->TaskID);  // no tips for what waited at the start
 }
 
-void TaskControl::RecountComSpecialLvNum() {
+void TaskControl::OnPathRead() {
     if (ComSpecialLvNum() != 0) return;
     int won = 0;
     for (int level = 1; level < PlayerProgress::I().CurMaxLevelIndex() - 1; ++level)
         if (const LevelConfig* row = NormalLevelControl::I().GetRealLvConfig(level); row && row->Difficult != 0) ++won;
     SetComSpecialLvNum(won);
+}
+
+void TaskControl::OnNewLevel() {
+    const LevelConfig* won = LevelControl::I().curLevelConfig;
+    if (won && won->Difficult != 0) SetComSpecialLvNum(ComSpecialLvNum() + 1);
 }
 
 // --- counters ---

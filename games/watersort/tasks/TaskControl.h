@@ -3,6 +3,7 @@
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/modes/LevelEvents.h"
 
 namespace engine {
 class ClassRegistry;
@@ -30,7 +31,7 @@ class TaskManager : public GameFramework::RecordManager<TaskData> {};
 
 /// Counts what tasks ask for. There is a chain of tasks for each counter, one open at a time. A reached one waits until its
 /// prize is claimed; its points lead to chests, which are a chain as well.
-class TaskControl : public GameFramework::ControlBase<TaskControl> {
+class TaskControl : public GameFramework::ControlBase<TaskControl>, public LevelEvents {
 public:
     using TaskType = TaskConst::TaskType;
     using TaskState = TaskConst::TaskState;
@@ -53,8 +54,9 @@ public:
     int ArchPointV() const { return Data().archPointV; }
     /// To be called when what a kind of task counts has changed elsewhere: skins.
     void Recount(TaskType type);
-    /// From the player's level, where nothing was counted; needs the table of levels, which comes after the start.
-    void RecountComSpecialLvNum();
+    /// Counts the special levels up to the player's, where none were counted so far.
+    void OnPathRead() override;
+    void OnNewLevel() override;
 
     // --- tasks ---
     static TaskType TypeOf(const TaskConfig& task) { return static_cast<TaskType>(task.TaskID / 1000); }

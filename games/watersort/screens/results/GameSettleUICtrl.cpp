@@ -11,7 +11,6 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
@@ -43,8 +42,6 @@ void GameSettleUICtrl::GameSettleInit() {
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     if (!isSkipLevel) RecordFirstTry();
     levels.SetIsOncePassLv(true);  // from here on it speaks of the next level
-    if (const LevelConfig* level = levels.curLevelConfig; level && level->Difficult != 0)
-        TaskControl::I().SetComSpecialLvNum(TaskControl::I().ComSpecialLvNum() + 1);
 }
 
 void GameSettleUICtrl::RecordFirstTry() {

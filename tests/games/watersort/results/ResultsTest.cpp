@@ -78,6 +78,7 @@ TEST(Settlement, OnlyProgressCounts) {
         settle.isSkipLevel = c.skipped;
         SpecialGiftUIControl::I().OnNewLevel();
         SpecialGiftUIControl::I().CountReplay();  // lost tries: a feature that hears of new levels
+        TaskControl::I();                         // counts special levels
         DairlyLevelControl::I();  // one that is switched off, though somebody has asked it
         settle.GameSettleInit();
 
