@@ -13,6 +13,10 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:/content/Android/\nleak:builtin.bundle\n";
 }
 
+/// Without it the search for leaks reads thread-local memory of graphics drivers that are unloaded by then, and dies of
+/// that once in forty runs.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
+
 /// Temporary files and what the app saves lie in a folder of this run's own, so that test programs never meet there.
 int main(int argc, char** argv) {
     mallopt(M_PERTURB, 0xA5);  // what is used after it was freed fails in most runs then, and not in one of hundreds
