@@ -1,5 +1,6 @@
 // What a watched video brings, though its window has gone meanwhile.
 #include "common/tasks/TaskActivity.h"
+#include "framework/data/DataManagerPool.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/screens/TaskUI.h"
 #include "games/parking/draw/LuckyDrawControl.h"

@@ -4,6 +4,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/endless/EndLessTLevelControl.h"
+#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"

@@ -1,3 +1,5 @@
+#include <random>
+
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
