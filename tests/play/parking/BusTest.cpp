@@ -14,6 +14,10 @@ protected:
     void SetUp() override {
         ScreensPlayer::SetUp();
         ASSERT_TRUE(GoToLevel(12));
+        OfferBuses();
+    }
+    /// Again after a start, which reads the tables anew.
+    static void OfferBuses() {
         for (int id = 1; id <= 4; ++id) {
             BusChallengeLevelConfig row;
             row.id = id, row.load_level_id = id < 4 ? 20 : 57, row.reward_coin = 70, row.limit_time = 60;
@@ -48,6 +52,27 @@ TEST_F(ParkingBus, ComesOutInTime) {
     ASSERT_TRUE(WaitUntil([&] { return IsOpen("GameChallengeSuccessUI") || (DragNext(true), Wait(0.25f), false); }, 60))
         << "the other cars may stay";
     EXPECT_EQ(Gold(), before + 70);
+    EXPECT_EQ(Errors(), "");
+}
+
+/// Wherever the system ends the app after it, its coins are there once, and the player's own level is next.
+TEST_F(ParkingBus, IsPaidOnceWhateverEndsIt) {
+    const int before = Gold();
+    enum { AtOnce, OnTheResult, AfterIt };
+    for (const int killed : {AtOnce, OnTheResult, AfterIt}) {
+        SCOPED_TRACE(killed);
+        const int paid = before + 70 * (killed + 1);
+        OfferBuses();
+        ASSERT_TRUE(PlaysABus());
+        ASSERT_TRUE(WaitUntil([&] { return Gold() == paid || (DragNext(true), Wait(0.25f), false); }, 60));
+        if (killed >= OnTheResult) ASSERT_TRUE(WaitForWindow("GameChallengeSuccessUI"));
+        if (killed >= AfterIt) ASSERT_TRUE(TapWhenReady("btnNext") && WaitToPlay());
+        ASSERT_TRUE(Kill());
+        EXPECT_EQ(Gold(), paid);
+        EXPECT_EQ(Levels().GetCurrentGameMode(), Tavik_MineGameModel::LevelModel);
+        EXPECT_EQ(Levels().GetlevelID(), 12);
+    }
+    EXPECT_TRUE(PlayLevel() && GoOn());
     EXPECT_EQ(Errors(), "");
 }
 
