@@ -305,7 +305,8 @@ void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
         return CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
     DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
     if (sync == Sync::Transfers) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
-    if (item.versionNumber == neverSaved) return CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, item.versionNumber));
+    if (item.versionNumber == neverSaved)
+        return CLog::Warning(Format("GameData:数据[{0}]版本号异常[{1}]", item.dataKey, item.versionNumber));
     serverVersions.Put(item.dataKey, item.versionNumber);
     if (localVersions.Has(item.dataKey)) SetVersion(item.dataKey, item.versionNumber);
 }

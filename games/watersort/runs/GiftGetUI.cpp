@@ -95,14 +95,16 @@ GiftGetUI::Gifts GiftGetUI::Draw(bool forVideo) {
 void GiftGetUI::ShowCards(const Gifts& gifts) {
     rewardDatas = gifts;
     if (!getGiftItems.empty()) {
-        for (size_t i = 0; i < std::min(getGiftItems.size(), rewardDatas.size()); ++i) getGiftItems[i]->SetData(rewardDatas[i]);
+        for (size_t i = 0; i < std::min(getGiftItems.size(), rewardDatas.size()); ++i)
+            getGiftItems[i]->SetData(rewardDatas[i]);
         return;
     }
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/GetGiftItem", GiftCount, [this](SceneObject* row, int index) {
+    const auto fill = [this](SceneObject* row, int index) {
         ExtesionMethod::NodeInitSetV(row, objGiftCards.Get());
         getGiftItems.push_back(BindItem<GetGiftItem>(row));
         getGiftItems.back()->SetData(rewardDatas[static_cast<size_t>(index)]);
-    });
+    };
+    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/GetGiftItem", GiftCount, fill);
 }
 
 void GiftGetUI::RegisterClickEvents() {

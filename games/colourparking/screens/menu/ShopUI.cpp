@@ -45,11 +45,6 @@ VideoReward ForVideo(const GameProductConfig* product) {
             }};
 }
 
-}  // namespace
-
-// --- a prop ---
-
-namespace {
 struct PropOffer {
     ConsumableItemType prop;
     const char *text, *icon;
@@ -59,7 +54,10 @@ constexpr PropOffer PropOffers[] = {
     {ConsumableItemType::RefreshCar, "ItemInfo_RefreshCar", "Nczr_skill01", 10004, 20004},
     {ConsumableItemType::RemoveCar, "ItemInfo_RemoveCar", "Nczr_skill02", 10005, 20005},
     {ConsumableItemType::SortCar, "ItemInfo_SortPerson", "Nczr_skill03", 10006, 20006}};
+
 }  // namespace
+
+// --- a prop ---
 
 void ItemBuyUI::Awake() {
     propId = GetArg<int>();

@@ -125,7 +125,8 @@ TEST_F(RecordTest, WhereNoStepIsLeftNothingCouldBeWon) {
         for (size_t i = 0; i < layers.size(); ++i) board[i / static_cast<size_t>(capacity)].push_back(layers[i]);
         for (int pours = 0; pours < 200 && !IsSorted(board, capacity); ++pours) {
             Board().levelDataRecoder.UpdateLevelDatas(board);
-            const bool hasEmpty = std::any_of(board.begin(), board.end(), [](const Tube& tube) { return tube.empty(); });
+            const bool hasEmpty =
+                std::any_of(board.begin(), board.end(), [](const Tube& tube) { return tube.empty(); });
             if (!hasEmpty && !Board().itemControl.GetNextStep()) {
                 std::set<Tubes> seen;
                 ASSERT_FALSE(CanBeWon(board, capacity, seen)) << "deal " << deal;
