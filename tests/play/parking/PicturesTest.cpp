@@ -21,6 +21,7 @@ TEST_P(ParkingPictures, OfAllScreens) {
     Player player(size);
     ASSERT_TRUE(player.OpenGame());
     auto& levels = player.Levels();
+    levels.userDataManager->userData.gold = 130;
     auto& skins = ConfigMgr::Instance().dicSkinMallAfterProcessCheck;
     ISkin snow = *skins.Find(3000);
     snow.skin_id = 3998, snow.skin_unlock_tp = 3, snow.skin_unlock_condition = 100,
