@@ -142,6 +142,32 @@ TEST_F(ParkingScreens, TheRoulettePaysOnce) {
     EXPECT_EQ(Gold(), before + won);
 }
 
+/// Quick fingers tap its video before a new scenery is shown over it.
+TEST_F(ParkingScreens, WhatTheRoulettePaysIsCountedAfterANewScenery) {
+    const GameSkinData scenery{.skin_id = 3001, .get_status = GameSkinData::WaitsForVideo};
+    Levels().skinDataManager->CurrentUnlockSkinData = Game().EarningSkin = scenery;
+    Game().RewardMoney = 20;
+    const int before = Gold();
+    UIModuleHelp::Open("tavik_GameComplete_02UI");
+    ASSERT_TRUE(WaitFor("btn_watchVedio") && Tap("btn_watchVedio") && TapWhenReady("btn_notGet"));
+    EXPECT_GE(Gold() - before, 20);
+    std::string shown;
+    ASSERT_TRUE(WaitUntil([&] {
+        if (Find("gold_Text")) shown = TextOf("gold_Text");
+        return !IsOpen("tavik_GameComplete_02UI");
+    }));
+    EXPECT_EQ(shown, ToText(Gold()));
+}
+
+TEST_F(ParkingScreens, TheRouletteGoesOnWhereTheNewSceneryCantBeShown) {
+    Levels().skinDataManager->CurrentUnlockSkinData = Game().EarningSkin = GameSkinData{.skin_id = 3001};
+    UIModuleHelp::Open("tavik_GameComplete_02UI");
+    ASSERT_TRUE(WaitForWindow("NewEnvSkinUI"));
+    Destroy(UIModuleHelp::Get("NewEnvSkinUI"));  // as one whose template is damaged
+    ASSERT_TRUE(TapWhenReady("btn_next"));
+    EXPECT_TRUE(WaitUntilClosed("tavik_GameComplete_02UI"));
+}
+
 TEST_F(ParkingScreens, AWonLevelShowsTheSceneryThatItEarnsButNoneThatIsEarnedAlready) {
     auto& skins = *Levels().skinDataManager;
     const auto barIsShown = [&](GameSkinData::Status status, bool justNow) {

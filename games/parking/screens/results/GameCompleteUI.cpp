@@ -100,7 +100,7 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
     });
     if (UIModuleHelp::Exists(NewSkinScreen)) {
         if (add_gold) add_gold->SetLocalScale(0);
-        exist_newSkin = UIModuleHelp::Open(NewSkinScreen, {skin->skin_id}) != nullptr;
+        UIModuleHelp::Open(NewSkinScreen, {skin->skin_id});
     }
     return SkinProgress::Earned;
 }
@@ -123,10 +123,12 @@ void GameCompleteUI::HideSkinProgress() {
     if (envGo && !feedAd.Shown()) MakeLower(envGo->Parent(), envGo->Size().y);
 }
 
+/// Asked, not remembered: one that couldn't be loaded never closes.
+bool GameCompleteUI::IsCovered() { return UIModuleHelp::Get(NewSkinScreen) != nullptr; }
+
 void GameCompleteUI::OnCloseNewSkin() {
     gameObject->Get<AlphaGroup>()->SetAlpha(1);
     if (add_gold) add_gold->SetLocalScale(1);
-    exist_newSkin = false;
     ShowContinue();
 }
 
@@ -154,8 +156,7 @@ void GameCompleteUI::AddGoldTween(Vec3 from) {
 
 void GameCompleteUI::ShowContinueLater() {
     Tween::Call([this] {
-        if (exist_newSkin && UIModuleHelp::Get(NewSkinScreen)) return;  // comes when that one closes
-        ShowContinue();
+        if (!IsCovered()) ShowContinue();  // else it comes when that one closes
     }, ContinueAfter).Under(scope);
 }
 

@@ -24,10 +24,10 @@ protected:
     /// The way on may be taken now.
     virtual void ShowContinue() = 0;
     void GoOn();
+    static bool IsCovered();  // by the screen of a new scenery
 
-    int addMoney = 0;          // what the level pays
-    int beforeGold = 0;        // as the counter shows it
-    bool exist_newSkin = false;  // the screen of a new scenery lies over this one
+    int addMoney = 0;    // what the level pays
+    int beforeGold = 0;  // as the counter shows it
     FeedAd feedAd;
 
     Outlet<Text> title_txt{this, "title_txt"};

@@ -23,9 +23,7 @@ void tavik_GameComplete_02UI::OpenLater() {
         Levels().userDataManager->AddGold(gold);
         ReportMediator::ReportGoldItemAdd(gold, "completeNormalLevel", false);
     };
-    OnVideo(btn_watchVedio, {[this] { return multipliedGold - addMoney; }, add}, [this] {
-        if (!exist_newSkin) Take(multipliedGold);  // else the level would go on below that screen
-    });
+    OnVideo(btn_watchVedio, {[this] { return multipliedGold - addMoney; }, add}, [this] { Take(multipliedGold); });
     SpinRoulette();
 }
 
@@ -68,7 +66,14 @@ void tavik_GameComplete_02UI::Light(size_t lit) {
 
 void tavik_GameComplete_02UI::Take(int gold) {
     if (std::exchange(claimed, true)) return;
+    if (btn_watchVedio) btn_watchVedio->SetInteractable(false);
     addMoney = gold;
+    scope.Start(FlyGoldAndGoOn());
+}
+
+/// Once the screen of a new scenery has closed: below it nobody would see the gold, nor where the level goes on.
+Routine tavik_GameComplete_02UI::FlyGoldAndGoOn() {
+    co_await Until([] { return !IsCovered(); });
     FlyGoldSoon();
     Tween::Call([this] { GoOn(); }, CloseAfter).Under(scope);
 }

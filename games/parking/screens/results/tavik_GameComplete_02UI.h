@@ -21,6 +21,7 @@ private:
     Routine Spin();
     void Light(size_t slot);
     void Take(int gold);
+    Routine FlyGoldAndGoOn();
 
     bool claimed = false;
     int multipliedGold = 0;
