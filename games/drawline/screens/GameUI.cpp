@@ -291,6 +291,7 @@ Routine GameUI::RestartSoon() {
 }
 
 void GameUI::SkipOrRestart(bool skip) {
+    if (Levels().IsWin) return;  // while the video was on its way
     OnStopTipAnim();
     if (skip) {
         Levels().Relax_Skip();

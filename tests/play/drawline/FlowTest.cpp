@@ -10,6 +10,7 @@
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/host/HostPhone.h"
+#include "sdk/managers/ZephSDKManager.h"
 #include "tests/play/drawline/Player.h"
 
 #include <gtest/gtest.h>
@@ -68,6 +69,23 @@ TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
         player.Wait(10);
         EXPECT_EQ(levels.CurLevelId(), watched ? 6 : 5);
     }
+}
+
+/// Its car may arrive while the video is still on its way.
+TEST_F(DrawLineFlow, AVideoTakesNoWinAway) {
+    player.Play(5);
+    ASSERT_TRUE(player.WaitToDraw());
+    auto* skip = GameFramework::UIModule::I().GetUI<UI::MainMenu::GameUI>()->gameObject->FindDeep("videoBtn");
+    skip->SetActive(true);
+    player.Wait(1);
+    player.NextVideo("silent");
+    skip->Get<GameFramework::UIVideoBtn>()->Click();
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("VideoComes"); }, 3));
+    DrawSolution();
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.IsWin; }, 10));
+    ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"1"})");
+    EXPECT_TRUE(player.WaitFor("btn_Continue", 5));
+    EXPECT_EQ(levels.CurLevelId(), 6);
 }
 
 /// A tap while the coins fly is enough, and the level that was won isn't seen again.
