@@ -33,6 +33,7 @@ void RewardCoinUI::Awake() {
     const auto more = [] {
         const SettingConfig& rewards = ConfigMgr::Instance().settingConfig;
         Item::ItemManager::AddGoldCount(rewards.RewardCoinByAD - rewards.RewardCoin);
+        if (!UIModule::I().GetUI<RewardCoinUI>()) MsgDispatcher::SendMessage(Msg::RefreshGold);  // else with its coins
     };
     OnVideo(btnGetCoinByAD, more, [this] { Claim(false); });
     UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});

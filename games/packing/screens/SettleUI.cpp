@@ -48,8 +48,11 @@ void SettleUI::Awake() {
         imgRate->Stop();
         return (imgRate->GetRatio() - 1) * rewardGold;  // the plain reward is there already
     };
-    OnVideo(btnGetGoldByAD, {more, [](int gold) { Item::ItemManager::AddGoldCount(gold); }},
-            [this] { Claim(btnGetGoldByAD.Object()); });
+    const auto pay = [](int gold) {
+        Item::ItemManager::AddGoldCount(gold);
+        MsgDispatcher::SendMessage(Msg::RefreshGold);  // the shop or the next level may be there already
+    };
+    OnVideo(btnGetGoldByAD, {more, pay}, [this] { Claim(btnGetGoldByAD.Object()); });
     VideoReward::OnFailure(btnGetGoldByAD.Get(), this, [this] { imgRate->Swing(); });
     OnTap(btnCommonGold, [this] { Claim(btnCommonGold.Object()); });
     if (!ranks) OfferGold();

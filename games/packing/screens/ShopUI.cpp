@@ -37,6 +37,10 @@ void ShopUI::Awake() {
     OnTap(btnNext, [this] { Next(); });
     OfferForVideo(btnMBuy, {&offers[1]});
     OfferForVideo(btnGetItemAD, {&offers[0], &offers[1], &offers[2]});
+    Listen(Msg::RefreshGold, [this](const Args&) {  // a late video of the result has paid
+        SetText(textGold, ToText(shownGold = static_cast<int>(Item::ItemManager::GetGoldCount())));
+        RefreshButtons();
+    });
 }
 
 // --- what is offered ---

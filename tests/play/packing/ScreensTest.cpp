@@ -9,6 +9,7 @@
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/ranking/RankControl.h"
 #include "games/packing/screens/LoadingUI.h"
+#include "games/packing/screens/MainUI.h"
 #include "games/packing/screens/RestartUI.h"
 #include "games/packing/screens/ReviveUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
@@ -228,8 +229,10 @@ TEST(PackingScreens, AVideoIsPaidThoughItsWindowIsGone) {
     for (const VideoOffer& offer :
          {VideoOffer{"RewardCoinUI", "btnGetCoinByAD", [] { UIModule::I().Show<RewardCoinUI>(); }, gold},
           VideoOffer{"ShopUI", "btnMBuy", shop, looks}, VideoOffer{"ShopUI", "btnGetItemAD", shop, looks},
-          VideoOffer{"SettleUI", "btnGetGoldByAD", win, gold}})
+          VideoOffer{"SettleUI", "btnGetGoldByAD", win, gold}}) {
         ExpectPaidWithoutWindow(player, offer);
+        EXPECT_EQ(UIModule::I().GetUI<MainUI>()->textGold->text, ToText(gold())) << offer.window;
+    }
 }
 
 TEST(PackingScreens, AVideoIsPaidOnceItsPlayerPlaysAgain) {
