@@ -3,6 +3,7 @@
 #include "framework/core/games/GameStartEntry.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/core/settings/GlobalData.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
 
 namespace GameFramework {
@@ -17,6 +18,11 @@ struct Due {
     bool CanBePaid() const {
         return GameStartEntry::EnterGame && AppSetting::MineGameName() == game &&
                (player.empty() || GlobalData::LoginUserID() == player);
+    }
+    /// It is kept though the app may end right after the video.
+    void Pay() const {
+        pay();
+        DataManagerPool::SaveSoon();
     }
 };
 std::vector<Due> waiting;
@@ -46,7 +52,7 @@ void VideoReward::Bind(UIVideoBtn* button, UIObject* window, std::function<void(
             if (due->pay) waiting.push_back(*due);
             return;
         }
-        if (due->pay) due->pay();
+        if (due->pay) due->Pay();
         if (show && Stands(window.Get())) show();
     });
 }
@@ -61,7 +67,7 @@ void VideoReward::OnFailure(UIVideoBtn* button, UIObject* window, std::function<
 void VideoReward::PayWaiting() {
     for (const Due& due : std::exchange(waiting, {}))
         if (due.CanBePaid())
-            Guarded("video reward", due.pay);
+            Guarded("video reward", [&] { due.Pay(); });
         else
             waiting.push_back(due);
 }

@@ -74,6 +74,24 @@ TEST_F(ParkingVideos, PayThoughTheirWindowIsGone) {
     Expect("tavik_GameComplete_02UI", "btn_watchVedio", gold, win);
 }
 
+TEST_F(ParkingVideos, BringWhatStaysThoughTheAppEndsAtOnce) {
+    ASSERT_TRUE(GoToLevel(68));
+    const auto tasks = [] {
+        using CommonGameModule::Activity::Task::TaskActivity;
+        std::vector<int> ids;
+        for (const auto& task : TaskActivity::Set(int(TaskTP::dailyTask))->taskData->tasks) ids.push_back(task->id);
+        return ids;
+    };
+    const std::vector<int> before = tasks();
+    GameFramework::UIModule::I().Open("Proj_Tavik.UI.MainMenu", "DailyTaskNewUI");
+    Wait(1.5f);
+    ASSERT_TRUE(TapWhenReady("Btn_WatchToGetNew"));
+    ASSERT_TRUE(WaitUntil([&] { return tasks() != before; }, 5));
+    const std::vector<int> drawn = tasks();
+    ASSERT_TRUE(Kill());
+    EXPECT_EQ(tasks(), drawn);
+}
+
 TEST(ParkingCity, AVideoBuysThoughTheShopIsClosed) {
     CityVisitor player;
     ASSERT_TRUE(player.OpenGame() && player.Board(34));
