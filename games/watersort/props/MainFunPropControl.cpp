@@ -45,7 +45,7 @@ void MainFunPropControl::CheckUnlockItem() {
         Data().isUnlock = false;
     } else if (!IsUnlock() && itemConfig && LevelControl::I().CurLevelIndex() >= unlockLv) {
         Data().isUnlock = true;
-        SetCurHaveNum(initNum);
+        SetCurHaveNum(curHaveNum() + initNum);  // a festival may have given some before
         constexpr float IntroSeconds = 7;
         if (LevelControl::I().CurLevelIndex() == unlockLv) introTime = IntroSeconds;
     }

@@ -207,10 +207,11 @@ TEST_F(PropsTest, UnlockingBringsAFewAlongOnce) {
     LevelControl& levels = LevelControl::I();
     levels.SetCurLevelIndex(2);
     EXPECT_FALSE(Undo().IsUnlock());
+    Undo().AddItemNum(2, false);  // a gift
     levels.SetCurLevelIndex(3);
     Undo().CheckUnlockItem();
     EXPECT_TRUE(Undo().IsUnlock());
-    EXPECT_EQ(Undo().curHaveNum(), 5);
+    EXPECT_EQ(Undo().curHaveNum(), 7);
     Undo().SetCurHaveNum(1);
     Undo().CheckUnlockItem();
     EXPECT_EQ(Undo().curHaveNum(), 1);
