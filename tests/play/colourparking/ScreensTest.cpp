@@ -4,6 +4,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/ui/UIModule.h"
@@ -15,6 +16,7 @@
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/screens/toolkit/CoinFlight.h"
 #include "games/colourparking/street/GameManager.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/colourparking/Player.h"
 #include "tests/play/LateVideo.h"
 
@@ -238,20 +240,24 @@ TEST(ColourParking, CoinsInFlightAreCountedOnce) {
 
 /// The day's coins are free once, also for who is at the shop in the first second.
 TEST(ColourParking, FreeCoinsThatWereTakenAreNoNews) {
-    Player player({360, 640});
-    ASSERT_TRUE(player.Started() && player.TapWhenReady("ColourParking") && player.TapWhenReady("Btn_Shop"));
-    EXPECT_TRUE(player.Find("shop_Rp"));
-    ASSERT_TRUE(player.TapWhenReady("Btn_FreeBuyDailyCoin"));
-    player.Wait(2);
-    EXPECT_FALSE(player.Find("Btn_FreeBuyDailyCoin"));
-    EXPECT_FALSE(player.Find("shop_Rp"));
-    for (int videos = 0; videos < 3; ++videos) {
-        EXPECT_TRUE(player.TapWhenReady("Btn_ADBuyDailyCoin")) << videos;
-        player.Wait(6);
+    for (const int videos : {3, 0}) {
+        Player player({360, 640});
+        ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos > 0); });
+        GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
+        ASSERT_TRUE(player.Started() && player.TapWhenReady("ColourParking") && player.TapWhenReady("Btn_Shop"));
+        EXPECT_TRUE(player.Find("shop_Rp"));
+        ASSERT_TRUE(player.TapWhenReady("Btn_FreeBuyDailyCoin"));
+        player.Wait(2);
+        EXPECT_FALSE(player.Find("Btn_FreeBuyDailyCoin"));
+        EXPECT_FALSE(player.Find("shop_Rp"));
+        for (int video = 0; video < videos; ++video) {
+            EXPECT_TRUE(player.TapWhenReady("Btn_ADBuyDailyCoin")) << video;
+            player.Wait(6);
+        }
+        EXPECT_FALSE(player.Find("Btn_ADBuyDailyCoin"));
+        EXPECT_TRUE(player.Find("txt_Tomorrow")) << "an empty window tells nobody when there are more";
+        player.Shot(Format("colour-no-more-coins-{0}", videos));
     }
-    EXPECT_FALSE(player.Find("Btn_ADBuyDailyCoin"));
-    EXPECT_TRUE(player.Find("txt_Tomorrow")) << "an empty window tells nobody when there are more";
-    player.Shot("colour-no-more-coins");
 }
 
 /// The second tap on "Next" ends the flight of the coins; they are paid once.

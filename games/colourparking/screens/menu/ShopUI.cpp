@@ -2,6 +2,7 @@
 
 #include "common/items/ItemConfigMgr.h"
 #include "common/items/ItemMsg.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/colourparking/controls/TipControl.h"
@@ -124,8 +125,9 @@ void MainShopUI::RefreshDailyCoin() {
     int price = 0;
     const ProductBuyType way = ItemManager::GetUserProductData(*dailyCoinProduct).CurrentBuyType(price);
     Show(Btn_FreeBuyDailyCoin, way == ProductBuyType::Free);
-    Show(Btn_ADBuyDailyCoin, way == ProductBuyType::Ad);
-    Show(txt_Tomorrow, way == ProductBuyType::None);
+    const bool video = way == ProductBuyType::Ad && GameFramework::GlobalData::ActiveVideoBtn();
+    Show(Btn_ADBuyDailyCoin, video);
+    Show(txt_Tomorrow, way != ProductBuyType::Free && !video);
 }
 
 }  // namespace Proj_Pelk::UI::MainMenu
