@@ -215,7 +215,9 @@ void WaitCarPensonGenerate::StartCheck(bool showTip) {
     if (!showTip || !moreToPark) return;
     const int left = Spots().GetFreeParkingAndCarIsArriveCount();
     if (left <= 0) TipControl::I().ShowTip(LangText("GameUI.Tip2"));
-    if (left == 1 && !std::exchange(game->HasTipOnlyOne, true)) TipControl::I().ShowTip(LangText("GameUI.Tip1"));
+    const bool kept = Spots().GetFreeParkingCount() < left;  // for a car that is on its way
+    if (left == 1 && !kept && !std::exchange(game->HasTipOnlyOne, true))
+        TipControl::I().ShowTip(LangText("GameUI.Tip1"));
 }
 
 void WaitCarPensonGenerate::GoToVipParking(ParkingMono& spot) {

@@ -422,20 +422,26 @@ TEST(ColourParking, ALostLevelGoesOnForCoinsOrIsSkippedForAVideo) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// However quick the player is: over an empty board the warning would only puzzle him.
+/// However quick the player is: over an empty board the warning would only puzzle him, and beside "No free spot".
 TEST(ColourParking, TheLastSpotMattersOnlyWhileCarsAreLeft) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
-    while (Player::Game().TotalCars() > 0) {
+    const auto tapAll = [&] {
         for (const auto& car : std::vector(Player::Game().Cars())) {
             const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
             if (car->NeedsSpot() && car->CheckWhetherMoveToRoad()) player.TapAt({seen.x, seen.y});
         }
         player.Step();
-    }
+    };
+    while (Player::Game().TotalCars() > 0) tapAll();
     ASSERT_TRUE(player.WaitFor("btnNext"));
     EXPECT_FALSE(Player::Game().HasTipOnlyOne);
-    ASSERT_TRUE(player.GoOn() && player.GoToLevel(9) && player.Lose());
+    ASSERT_TRUE(player.GoOn());
+    const ParkingControl& spots = *ParkingControl::Instance();
+    while (spots.GetFreeParkingCount() > 0) tapAll();
+    ASSERT_TRUE(player.WaitUntil([&] { return spots.GetFreeParkingAndCarIsArriveCount() == 0; }));
+    EXPECT_FALSE(Player::Game().HasTipOnlyOne);
+    ASSERT_TRUE(player.GoToLevel(9) && player.Lose());
     EXPECT_TRUE(Player::Game().HasTipOnlyOne);
 }
 
