@@ -186,11 +186,11 @@ void GameUI::RefreshMapProgress() {
     if (const LevelSceneBgConfig* next = Levels().GetNextMapBgConfig(here->id))
         UIExtension::SetSprite(imgMapRight.Get(), next->mapBgSprite, atlas);
     const int step = (Levels().CurLevelId() - 1) % 10;
-    for (int i = 0; imgMapProPar && i <= step; ++i) {
+    for (int i = 0; imgMapProPar && i < imgMapProPar->ChildCount(); ++i) {  // also those that the last way had lit
         SceneObject* dot = imgMapProPar->Child(i);
-        if (!dot) break;
         dot->SetActive(true);
-        UIExtension::SetSprite(dot->Get<Image>(), i == step ? "Quib_yx_cjlhjdt03" : "Quib_yx_cjlhjdt02", atlas);
+        const int picture = i < step ? 2 : i == step ? 3 : 1;
+        UIExtension::SetSprite(dot->Get<Image>(), "Quib_yx_cjlhjdt0" + ToText(picture), atlas);
     }
 }
 
