@@ -88,10 +88,10 @@ void MainUI::OnClickItemGroupGuide() {
     Pulse();
 }
 
-/// Wherever the finger pointed: the player has gone on.
+/// The player has gone on; but as long as no drawer has been opened, the finger points at one.
 void MainUI::OnClickItemGroupGuideComplete() {
     isClickItemGroupGuideComplete = true;
-    if (Guides(1)) HideFinger();
+    if (Guides(1) && isPutOutGridGuideComplete) HideFinger();
 }
 
 void MainUI::OnSlideGridGuide() {

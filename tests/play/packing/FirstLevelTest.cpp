@@ -51,6 +51,15 @@ TEST(Packing, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Whoever begins with the bread is still shown the drawer.
+TEST(Packing, TheHandStaysUntilADrawerIsOpen) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.Choose(0));
+    EXPECT_TRUE(player.Find("imgFinger"));
+    ASSERT_TRUE(player.OpenDrawer(0) && player.Pack(5)) << player.trouble;
+    EXPECT_FALSE(player.Find("imgFinger"));
+}
+
 /// However few frames see the finger: each cell that it crosses takes a thing.
 TEST(Packing, AQuickStrokeFillsARow) {
     Player player;
