@@ -1,6 +1,7 @@
 #include "games/packing/helpers/GameHelp.h"
 
 #include "engine/device/Device.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -26,7 +27,7 @@ float AdapterUtils::GetRevertScaleValue() {
     return scale;
 }
 
-bool GameHelp::isVideoReady() { return ZephSDK::AdsManager::isVideoReady(); }
+bool GameHelp::isVideoReady() { return GlobalData::ActiveVideoBtn() && ZephSDK::AdsManager::isVideoReady(); }
 
 int64_t GameHelp::GetCurTimeSpan(bool useServer) {
     const int64_t server = useServer ? ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone() : 0;

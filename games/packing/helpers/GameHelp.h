@@ -12,6 +12,7 @@ struct AdapterUtils {
 };
 
 struct GameHelp {
+    /// And its button is seen: some phones have none.
     static bool isVideoReady();
     /// Milliseconds. The server's clock where it is wanted and known.
     static int64_t GetCurTimeSpan(bool useServer);

@@ -137,17 +137,18 @@ Routine SettleUI::FlyStar(Vec3 target) {
 // --- the gold ---
 
 void SettleUI::OfferGold() {
-    if (GameHelp::isVideoReady()) {
+    const bool video = GameHelp::isVideoReady();
+    if (video) {
         Show(imgRate, true);
         Show(btnGetGoldByAD, true);
         scope.Start(ShowRate());
     }
-    scope.Start(StartCommonGoldReveal());
+    scope.Start(StartCommonGoldReveal(video ? 2 : 0.3f));
 }
 
-/// The plain claim comes later, and for now can't be met by a finger that is still tapping.
-Routine SettleUI::StartCommonGoldReveal() {
-    co_await Seconds(2);
+/// The plain claim comes later than the video's, and can't be met by a finger that is still tapping.
+Routine SettleUI::StartCommonGoldReveal(float later) {
+    co_await Seconds(later);
     if (isGoldClaimed) co_return;
     Show(btnCommonGold, true);
     auto* group = btnCommonGold.Object()->GetOrAdd<AlphaGroup>();

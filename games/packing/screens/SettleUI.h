@@ -32,7 +32,7 @@ private:
     void SettleLevel();
     Routine FlyStar(Vec3 target);
     void OfferGold();
-    Routine StartCommonGoldReveal();
+    Routine StartCommonGoldReveal(float later);
     Routine ShowRate();
     void Claim(SceneObject* button);
     void Hurry();
