@@ -4,6 +4,7 @@
 #include "framework/ui/ButtonScale.h"
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
+#include "shell/widgets/LetRest.h"
 
 namespace CommonGameModule {
 
@@ -31,10 +32,12 @@ protected:
         });
     }
     void OnTap(const Outlet<Button>& button, std::function<void()> action) { OnTap(button.Get(), std::move(action)); }
-    /// `show` follows the reward while the window stands.
+    /// `show` follows the reward while the window stands. Many windows come by themselves, under a finger that is still
+    /// playing: whoever taps in their first moment hasn't asked for a video.
     void OnVideo(const Outlet<GameFramework::UIVideoBtn>& button, const VideoReward& reward,
                  std::function<void()> show = {}) {
         reward.Bind(button.Get(), this, std::move(show), ClickSound);
+        LetRest(button.Object());
     }
     void Listen(const char* message, std::function<void(const Args&)> action) {
         GameFramework::MsgDispatcher::AddEventListener(message, WhileShown(std::move(action)));

@@ -18,6 +18,7 @@
 #include "games/drawline/screens/SpecialLevelUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/managers/AppUserManager.h"
+#include "shell/widgets/LetRest.h"
 
 using Proj_Quib::Race::RaceControl;
 
@@ -95,6 +96,7 @@ void VictoryUI::Begin() {
     canCollect = true;
     ApplySpecialLayout();
     Show(btn_money, true);
+    LetRest(btn_money.Object());  // it comes by itself, where a hurried finger may still draw
     UIModule::I().Close<PauseUI>();
     if (Levels().WonAgain()) UIModule::I().Show<InfoVictoryUI>();
     RefreshUI();

@@ -10,6 +10,7 @@
 #include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/ShopUI.h"
 #include "sdk/managers/AdsManager.h"
+#include "shell/widgets/LetRest.h"
 
 using namespace GameFramework;
 
@@ -141,6 +142,7 @@ void SettleUI::OfferGold() {
     if (video) {
         Show(imgRate, true);
         Show(btnGetGoldByAD, true);
+        LetRest(btnGetGoldByAD.Object());  // it comes under the finger that has hurried the ranking
         scope.Start(ShowRate());
     }
     scope.Start(StartCommonGoldReveal(video ? 2 : 0.3f));

@@ -121,6 +121,9 @@ TEST(PackingScreens, RewardsAreKept) {
     ASSERT_TRUE(player.WaitFor("btnGetGoldByAD"));
     player.NextVideo("closed");
     ASSERT_TRUE(player.TapWhenReady("btnGetGoldByAD"));
+    EXPECT_FALSE(ZephSDK::AdsManager::Instance().AwaitsVideo()) << "it came under a finger that was still tapping";
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.TapWhenReady("btnGetGoldByAD"));
     player.Wait(6);
     EXPECT_EQ(gold(), 200) << "a video that was left brings nothing";
     ASSERT_TRUE(result());
@@ -239,6 +242,7 @@ TEST(PackingScreens, AVideoIsPaidOnceItsPlayerPlaysAgain) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
     UIModule::I().Show<RewardCoinUI>();
+    player.Wait(0.7f);
     player.NextVideo("silent");
     GlobalData::SetLoginUserID("7");
     ASSERT_TRUE(player.TapWhenReady("btnGetCoinByAD"));
