@@ -17,7 +17,9 @@ void GuideUI::OpenLater() {
 void GuideUI::ShowGuide(Vec3 carPosition, const std::string& textKey, std::function<void()> next) {
     guideCallback = std::move(next);
     if (!isInstance) return;
-    TipControl::I().ShowTip(LangText(textKey), true);  // the first one comes before play begins
+    // One at a time; the first one comes before play begins.
+    TipControl::I().HideTip();
+    TipControl::I().ShowTip(LangText(textKey), true);
     fingerRect->SetActive(true);
     fingerRect->SetAnchoredPosition(LevelControl::I().WorldToLocalPos(*gameObject, carPosition));
 }
