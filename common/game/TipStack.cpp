@@ -41,9 +41,15 @@ SceneObject* TipStack::Write(const SceneObject* copied, const std::string& text)
 
 void TipStack::Push(const std::string& text) {
     if (!copied) return;
+    const Text* last = tips.empty() || !tips.back() ? nullptr : tips.back()->GetBelow<Text>(true);
+    const bool again = last && last->text == text;
+    if (again) {  // it stands there once, and doesn't blink
+        Destroy(tips.back());
+        tips.pop_back();
+    }
     SceneObject* tip = Write(copied.Get(), text);
     tips.emplace_back(tip);
-    scope.Start(Live(tip));
+    scope.Start(Live(tip, again ? TipAnima::TipAnima_None : style.in));
     if (static_cast<int>(tips.size()) > style.most) scope.Start(Remove(tips.front()));
     MoveUp();
 }
@@ -61,8 +67,8 @@ void TipStack::MoveUp() {
                 .SetUnscaled();
 }
 
-Routine TipStack::Live(Ref<SceneObject> tip) {
-    PlayTipAnima(tip.Get(), style.in, ShowUIType::ShowIn, style.comes);
+Routine TipStack::Live(Ref<SceneObject> tip, TipAnima in) {
+    PlayTipAnima(tip.Get(), in, ShowUIType::ShowIn, style.comes);
     co_await RealSeconds(style.comes + style.stays);
     scope.Start(Remove(tip));
 }

@@ -27,7 +27,7 @@ public:
     static SceneObject* Write(const SceneObject* copied, const std::string& text);
 
 private:
-    Routine Live(Ref<SceneObject> tip);
+    Routine Live(Ref<SceneObject> tip, TipAnima in);
     Routine Remove(Ref<SceneObject> tip);
     void MoveUp();
 

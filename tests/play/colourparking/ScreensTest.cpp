@@ -74,6 +74,11 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
         player.Wait(0.3f);
     }
     Shot("TipUI");
+    TipControl::I().ShowTip("Four");
+    player.Step();
+    const auto texts = Scenes::FindComponents<Text>();
+    const auto isSeen = [](const Text* text) { return text->text == "Four" && text->color.a > 0.9f; };
+    EXPECT_EQ(std::count_if(texts.begin(), texts.end(), isSeen), 1) << "said again, it stands there once and still";
     player.Wait(3);
     EXPECT_FALSE(player.Find("objTip"));
     EXPECT_EQ(player.Errors(), "");
