@@ -82,6 +82,15 @@ void MainUI::OnPutOutGridGuide() {
     Pulse();
 }
 
+/// It was closed empty, and has come to rest.
+Routine MainUI::ShowDrawerAgain() {
+    co_await Seconds(0.5f);
+    const MoveControl* board = MoveControl::Instance();
+    if (!board || board->curGridEntity) co_return;
+    isPutOutGridGuideComplete = false;
+    OnPutOutGridGuide();
+}
+
 void MainUI::OnClickItemGroupGuide() {
     if (!Guides(1) || isClickItemGroupGuideComplete) return;
     PointAt(MoveControl::Instance()->items->GetBelow<ItemGroupEntity>());

@@ -259,6 +259,7 @@ void MainUI::ClickCloseGrid() {
             UIModule::I().Show<RewardCoinUI>();
     }
     CloseGrid();
+    if (Guides(1) && Levels().InGridBlockCount == 0) waiting = scope.Start(ShowDrawerAgain());
 }
 
 void MainUI::CloseGrid() {

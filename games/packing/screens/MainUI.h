@@ -93,6 +93,7 @@ private:
     // MainGuides.cpp
     bool Guides(int level) const;
     Routine StartDoorGuide();
+    Routine ShowDrawerAgain();
     Routine StartRecallGuide();
     void PointAtRecall();
     void ClearGuide();

@@ -51,11 +51,13 @@ TEST(Packing, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Whoever begins with the bread is still shown the drawer.
+/// Whoever begins with the bread is still shown the drawer, and so is who closes it empty.
 TEST(Packing, TheHandStaysUntilADrawerIsOpen) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.Choose(0));
     EXPECT_TRUE(player.Find("imgFinger"));
+    ASSERT_TRUE(player.OpenDrawer(0) && player.CloseDrawer());
+    EXPECT_TRUE(player.WaitFor("imgFinger", 1));
     ASSERT_TRUE(player.OpenDrawer(0) && player.Pack(5)) << player.trouble;
     EXPECT_FALSE(player.Find("imgFinger"));
 }
