@@ -263,7 +263,7 @@ TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
         player.Wait(2);
     }
     ASSERT_TRUE(player.WaitFor("GameEndPopUI"));
-    EXPECT_EQ(player.TextOf("GameEndPopUI/texTip"), "No moves left. Start over") << "there is nothing that helps here";
+    EXPECT_EQ(player.TextOf("GameEndPopUI/texTip"), "No way on from here. Start over") << "nothing helps here";
     ASSERT_TRUE(player.TapUntil("GameEndPopUI/btnBack", [&] { return !player.Find("GameEndPopUI"); }));
     ASSERT_TRUE(player.TapUntil("btnExit", [&] { return player.Find("EndgameSelectUI") != nullptr; }));
     for (const bool videos : {false, true}) {

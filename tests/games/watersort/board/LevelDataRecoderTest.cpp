@@ -111,7 +111,7 @@ bool CanBeWon(const Tubes& board, int capacity, std::set<Tubes>& seen) {
     return std::any_of(next.begin(), next.end(), [&](const Tubes& after) { return CanBeWon(after, capacity, seen); });
 }
 
-/// "No moves left" is said where no next step is found and no tube is empty.
+/// "No way on" is said where no next step is found and no tube is empty.
 TEST_F(RecordTest, WhereNoStepIsLeftNothingCouldBeWon) {
     const int capacity = level.cupWaterNum;
     std::minstd_rand dice(1);
