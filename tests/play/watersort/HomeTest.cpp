@@ -83,6 +83,10 @@ TEST(WaterSortHome, WaterRisesToTheNextLevel) {
     ASSERT_TRUE(ComeHome(app, 6, true));
     EXPECT_EQ(HomeMenuUICtrl::Instance().curSelectLevelIndex, 5);
     EXPECT_EQ(app.TextOf("texCoinNum"), "80") << "the coins are on their way";
+    SceneObject* entry = app.Find("objRightLayout")->Find("btnOnlineReward");
+    entry->SetActive(true);
+    app.Step(2);
+    EXPECT_TRUE(app.PointOf(*entry)) << "it needn't wait for the water";
     for (int i = 0; i < 6; ++i) {
         app.Wait(0.22f);
         app.Shot("home-rise-" + std::to_string(i));

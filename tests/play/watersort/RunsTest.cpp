@@ -429,6 +429,7 @@ TEST(WaterSortRuns, AChampionshipCountsTubes) {
     const int points = event.Player().racePro;
     EXPECT_GT(points, 2);
     EXPECT_FALSE(player.Find("objCompetition"));
+    player.Wait(0.5f);  // what the home screen announces comes first
     ASSERT_TRUE(player.TapEntry("btnChampionship"));
     player.Wait(1);
     player.Shot("runs-championship");
