@@ -130,6 +130,26 @@ TEST(WaterSortSticks, PropsAndRestart) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The notice pauses the game: food in the air would hang there.
+TEST(WaterSortSticks, ADeadEndIsToldWhenTheFoodHasLanded) {
+    StickRegular player;
+    StickMode().SetCurSelectLevelIndex(5);
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    const auto way = Player::WayToDeadEnd(12);
+    ASSERT_FALSE(way.empty());
+    for (const IStep& step : way) {
+        ASSERT_FALSE(player.Find("GameEndPopUI"));
+        ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest, 5)) << step.from << " to " << step.to;
+    }
+    ASSERT_TRUE(player.WaitFor("GameEndPopUI"));
+    EXPECT_EQ(player.TextOf("GameEndPopUI/texTip"), "Undo, add a skewer, or start over.");
+    ASSERT_TRUE(player.TapUntil("GameEndPopUI/btnBack", [&] { return !player.Find("GameEndPopUI"); }));
+    EXPECT_TRUE(player.Shot("sticks-stuck"));
+    const auto advice = player.Find("texStateTip")->Corners(), prop = player.Find("btnDirecUseItem")->Corners();
+    EXPECT_GT(advice[0].y, prop[1].y) << "it would cover what it names";
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Taps as fast as fingers go: two skewers into one, and on what still flies.
 TEST(WaterSortSticks, HastyTaps) {
     StickRegular player;

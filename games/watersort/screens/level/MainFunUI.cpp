@@ -71,9 +71,14 @@ void MainFunUI::KeepClearOfNotch() {
     const float unit = 1 / std::max(Canvas::Of(gameObject.Get())->PixelScale(), 0.01f);
     if (safe.height <= 0 || !objTop || !objBottom) return;
     objTop->SetHeight(objTop->Size().y + (Device::ScreenSize().y - safe.Top()) * unit);
-    objBottom->SetHeight(objBottom->Size().y + safe.y * unit);
+    RaiseProps(safe.y * unit);
+}
+
+/// Advice stands right above them.
+void MainFunUI::RaiseProps(float by) {
+    objBottom->SetHeight(objBottom->Size().y + by);
     if (SceneObject* advice = objStateTip.Object())
-        advice->SetAnchoredPosition(advice->AnchoredPosition() + Vec2(0, safe.y * unit));
+        advice->SetAnchoredPosition(advice->AnchoredPosition() + Vec2(0, by));
 }
 
 void MainFunUI::InitializeSkin() {
@@ -95,7 +100,8 @@ void MainFunUI::Refresh() {
         texQutoPass->SetAnchoredPosition({0, MainFunUICtrl::Instance().CheckIsShowPro() ? -260.f : -150.f});
     AtlasExtension::SetSpriteNew(imgRestartIcon.Get(), ProcessControl::I().RestartIconName(), atlas, true);
     auto& background = NewSkinUIControl::I().bgSkinControl;
-    if (background.curResId() == stickBackground || CupStickControl::Instance().isInModel) objBottom->SetHeight(350);
+    if (background.curResId() == stickBackground || CupStickControl::Instance().isInModel)
+        RaiseProps(350 - objBottom->Size().y);
     UtilityHelper::AdaptiveMidRect(objTop.Get(), objMid.Get(), objBottom.Get(), true, 80);
     background.AddRefreshSkinAction(Bind<&MainFunUI::RefreshBgSkin>(this));
 }

@@ -111,6 +111,7 @@ protected:
 
 private:
     void KeepClearOfNotch();
+    void RaiseProps(float by);
 
     // --- a level begins ---
     void OnLevelCupsLoaded();

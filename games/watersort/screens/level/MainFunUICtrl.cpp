@@ -73,6 +73,7 @@ bool MainFunUICtrl::IsBusy() const {
     return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameReliveUI") || IsWindowOpen("GameFailUI") ||
            IsWindowOpen("HomeMenuUI") || board.levelDataRecoder.levelCom || isItemStartUsing ||
            !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
+           (CupStickControl::Instance().isInModel && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
            board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || Endless().isReRanking ||
            (Mode().RefillsTubes() && !Endless().isInModelState()) ||  // the run is over, its end on the way
            board.itemControl.IsRefillDue() ||  // what comes may help

@@ -9,14 +9,16 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void GameEndPopUI::Awake() { AdControl::I().ReportLevelPause(); }
 
 void GameEndPopUI::Refresh() {
-    const bool canBeHelped = LevelMode::Current().HasProps();
-    SetText(texTip, canBeHelped ? LangText("GameEndPopUI_Tip") : LangConfigHelper::NoWayTip());
+    const bool canBeHelped = LevelMode::Current().HasProps(), hasSticks = CupStickControl::Instance().isInModel;
+    SetText(texTip, !canBeHelped ? LangConfigHelper::NoWayTip()
+                                 : LangText(hasSticks ? "GameEndPopUI_TipStick" : "GameEndPopUI_Tip"));
 }
 
 void GameEndPopUI::ShowNoWayTip() {
