@@ -1,5 +1,3 @@
-// app [--offscreen] [--size 720x1280] [--data FOLDER] [--log FILE] [--server ADDRESS]
-
 #include <fstream>
 #include <iostream>
 
@@ -8,13 +6,28 @@
 
 namespace {
 
+constexpr const char* usage =
+    "app [--offscreen] [--size 720x1280] [--data FOLDER] [--log FILE] [--server ADDRESS]\n"
+    "A size has at least 100 pixels each way.\n";
+
 /// All that happens goes into the file, and only what is wrong to the terminal.
-void LogInto(const std::string& path) {
+bool LogInto(const std::string& path) {
+    const auto file = std::make_shared<std::ofstream>(path);
+    if (!*file) return false;
     Log::SetEcho(false);
-    Log::AddSink([file = std::make_shared<std::ofstream>(path)](const LogLine& line) {
+    Log::AddSink([file](const LogLine& line) {
         *file << line.text << std::endl;
         if (line.level != LogLevel::Info) std::cerr << line.text << std::endl;
     });
+    return true;
+}
+
+bool ReadSize(std::string_view text, EngineOptions& options) {
+    const std::vector<std::string> sides = Split(text, 'x');
+    if (sides.size() != 2) return false;
+    options.width = ParseInt(sides[0]).value_or(0);
+    options.height = ParseInt(sides[1]).value_or(0);
+    return options.width >= 100 && options.height >= 100;
 }
 
 bool ReadOptions(std::span<char*> arguments, EngineOptions& options, std::string& server) {
@@ -23,30 +36,31 @@ bool ReadOptions(std::span<char*> arguments, EngineOptions& options, std::string
         const std::string_view value = i + 1 < arguments.size() ? arguments[i + 1] : "";
         if (name == "--offscreen") {
             options.window = false;
-        } else if (name == "--size" && Split(value, 'x').size() == 2) {
-            options.width = ParseInt(Split(value, 'x')[0]).value_or(0);
-            options.height = ParseInt(Split(value, 'x')[1]).value_or(0);
+        } else if (name == "--size" && ReadSize(value, options)) {
             ++i;
         } else if (name == "--data" && !value.empty()) {
             options.dataFolder = value;
             ++i;
-        } else if (name == "--log" && !value.empty()) {
-            LogInto(std::string(value));
+        } else if (name == "--log" && LogInto(std::string(value))) {
             ++i;
         } else if (name == "--server" && !value.empty()) {
             server = value;
             ++i;
         } else {
-            Log::Error("app: unknown option " + std::string(name));
+            std::cerr << "app: can't use " << name << ' ' << value << '\n' << usage;
             return false;
         }
     }
-    return options.width >= 100 && options.height >= 100;
+    return true;
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
+    if (argc == 2 && (argv[1] == std::string_view("--help") || argv[1] == std::string_view("-h"))) {
+        std::cout << usage;
+        return 0;
+    }
     EngineOptions options;
     std::string server;
     if (!ReadOptions({argv, static_cast<size_t>(argc)}, options, server)) return 2;
