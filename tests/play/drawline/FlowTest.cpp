@@ -239,5 +239,22 @@ TEST_F(DrawLineFlow, ARaceKeepsItsClockWithoutNet) {
     EXPECT_NEAR(passed(), 0, 0.01);
 }
 
+TEST_F(DrawLineFlow, ARaceIsWonOnlyWithinItsTime) {
+    auto& race = Race::RaceControl::I();
+    const int hours = ConfigMgr::Instance().settingConfig.RaceDuration;
+    for (const int late : {-1, 1}) {
+        race.Offer();
+        race.Start();
+        race.Racedata().raceTargetLevel = levels.MaxLevel();
+        race.Racedata().raceStartTime -= (hours + late) * Race::TicksAnHour;
+        EXPECT_EQ(race.IsRaceComplete(false), late < 0) << late;
+        EXPECT_EQ(race.IsRaceFail(false), late > 0) << late;
+    }
+    const int coins = Skin::SkinControl::I().CurMoney();
+    race.CheckRaceVictoryFail();
+    EXPECT_TRUE(player.WaitFor("RaceFailUI", 5));
+    EXPECT_EQ(Skin::SkinControl::I().CurMoney(), coins);
+}
+
 }  // namespace
 }  // namespace Proj_Quib
