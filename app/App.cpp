@@ -105,6 +105,11 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
     return bundle;
 }
 
+/// To who has no terminal to read in.
+void Tell(const EngineOptions& options, const char* english, const char* chinese) {
+    if (options.window) Window::Tell(options.title, Device::SystemLanguage().starts_with("zh") ? chinese : english);
+}
+
 }  // namespace
 
 bool StartApp(const EngineOptions& options) {
@@ -117,12 +122,11 @@ bool StartApp(const EngineOptions& options) {
 #endif
     if (!Files::Claim(options.dataFolder.empty() ? Device::DataFolder() : options.dataFolder)) {
         Log::Error("The app is running already");
-        if (options.window)
-            Window::Tell(options.title,
-                         Device::SystemLanguage().starts_with("zh") ? "游戏已经打开了。" : "The game is open already.");
+        Tell(options, "The game is open already.", "游戏已经打开了。");
         return false;
     }
     Bundle* builtIn = OpenBuiltIn(options);
+    if (!builtIn) Tell(options, "The game's files are damaged. Please install it again.", "游戏文件已损坏，请重新安装。");
     if (!builtIn || !StartEngine(options)) {
         if (builtIn) builtIn->Close(true);
         Files::LetGo();
