@@ -178,7 +178,8 @@ void Window::Close() {
 void* Window::Handle() { return window; }
 
 void Window::TakeMessages() {
-    if (!window) return;
+    // Without a window, too: once there is sound, Ctrl+C is a message like any other.
+    if (!SDL_WasInit(SDL_INIT_EVENTS)) return;
     for (SDL_Event event; SDL_PollEvent(&event);) Guarded("platform message", [&] { Take(event); });
 }
 

@@ -1,5 +1,7 @@
 #include "engine/app/FrameLoop.h"
 
+#include <csignal>
+
 #include "engine/app/Window.h"
 
 #include "engine/canvas/Canvas.h"
@@ -8,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
 
 namespace {
@@ -118,6 +121,18 @@ TEST_F(FrameLoopTest, WindowsFitTheDisplay) {
     EXPECT_EQ(Window::Within({720, 1280}, {1920, 1000}), Vec2(562.5f, 1000));
     EXPECT_EQ(Window::Within({1600, 900}, {800, 1000}), Vec2(800, 450));
     EXPECT_EQ(Window::Within({720, 1280}, {0, 0}), Vec2(720, 1280)) << "a display that doesn't know";
+}
+
+TEST_F(FrameLoopTest, CtrlCEndsTheAppWithoutAWindowToo) {
+    std::signal(SIGINT, SIG_DFL);  // a test that runs in the background is born without it
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(SoundDevice::Start());
+    Device::ClearQuit();
+    std::raise(SIGINT);
+    FrameLoop::Step();
+    EXPECT_TRUE(Device::QuitAsked());
+    Device::ClearQuit();
+    SoundDevice::Stop();
 }
 
 TEST_F(FrameLoopTest, TheBackgroundIsNotInTheNextDelta) {
