@@ -61,12 +61,15 @@ target_precompile_headers(precompiled_tests PRIVATE ${baseHeader} <gtest/gtest.h
 # --- libraries and programs ---
 
 # All files of a folder are compiled as one, in a third of the time. Names that are local to a file are therefore unique
-# in its folder. What git knows as changed or new is compiled alone: the next edit costs a file and not its folder.
+# in its folder. What git knows as changed or new is compiled alone: the next edit costs a file and not its folder. Only
+# ./test without names compiles all as it will be once committed.
 # -DCMAKE_UNITY_BUILD=OFF compiles all alone, to see whether each file includes what it needs.
 execute_process(COMMAND git --no-optional-locks status --porcelain --no-renames --untracked-files=all
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE changed ERROR_QUIET)
 string(REGEX MATCHALL "[^ \n]+\\.cpp" changed "${changed}")
-set_source_files_properties(${changed} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+if(NOT DEFINED ENV{asCommitted})
+    set_source_files_properties(${changed} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+endif()
 
 function(join_folders target)
     get_target_property(sources ${target} SOURCES)
