@@ -1,6 +1,7 @@
 #include "games/drawline/screens/VictoryUI.h"
 
 #include "engine/input/Input.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
@@ -31,6 +32,8 @@ constexpr float sector = 360.f / wheelMultipliers.size();
 constexpr int firstStar = 3011;  // sounds of the stars
 
 SceneObject* GroupOf(SceneObject* part) { return part ? part->Parent() : nullptr; }
+/// Its coins are for a video.
+bool OffersWheel() { return !Levels().curlevelisSpecial && GlobalData::ActiveVideoBtn(); }
 
 }  // namespace
 
@@ -63,15 +66,16 @@ void VictoryUI::SetActive(bool on) { on ? Begin() : Leave(); }
 // --- what it shows ---
 
 void VictoryUI::ApplySpecialLayout() {
-    const bool special = Levels().curlevelisSpecial;
-    Show(GroupOf(btn_money.Object()), !special);
-    Show(GroupOf(imgZhuanPan.Object()), !special);
+    const bool special = Levels().curlevelisSpecial, wheel = OffersWheel();
+    Show(GroupOf(btn_money.Object()), wheel);
+    Show(GroupOf(imgZhuanPan.Object()), wheel);
     Show(btn_Continue, !special);
+    if (btn_Continue) btn_Continue.Object()->SetAnchoredPosition({0, wheel ? -390.f : -210.f});
     Show(btn_specialContinue, special);
 }
 
 void VictoryUI::RefreshUI() {
-    const bool special = Levels().curlevelisSpecial, repeated = Levels().WonAgain();
+    const bool repeated = Levels().WonAgain();
     Show(Quib_eff_ThreeStars, Levels().OpenLengthLimit());
     if (Quib_eff_ThreeStars)
         Quib_eff_ThreeStars->SetNumber("XingNumber", static_cast<float>(Levels().CurlevelXingCount));
@@ -79,7 +83,7 @@ void VictoryUI::RefreshUI() {
     Show(NoRepeatPart, !repeated);
     if (SceneObject* label = GroupOf(img_goldshow.Object())) {
         label->SetActive(!repeated);  // which pays nothing
-        label->SetAnchoredPosition({0, special ? 200.f : 420.f});
+        label->SetAnchoredPosition({0, OffersWheel() ? 420.f : 200.f});
     }
     SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney() - Levels().wonCoins));
     SetText(txt_goldshow, "+" + ToText(Levels().wonCoins));

@@ -2,6 +2,7 @@
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "games/drawline/play/Car.h"
 #include "games/drawline/play/props/Traps.h"
 #include "games/drawline/play/Solution.h"
@@ -86,6 +87,18 @@ TEST_F(DrawLineFlow, AVideoTakesNoWinAway) {
     ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"1"})");
     EXPECT_TRUE(player.WaitFor("btn_Continue", 5));
     EXPECT_EQ(levels.CurLevelId(), 6);
+}
+
+/// Where there are no videos, nothing shows by how much one would multiply the coins.
+TEST_F(DrawLineFlow, TheWheelTurnsWhereThereAreVideos) {
+    for (const bool videos : {true, false}) {
+        ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos); });
+        GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
+        DrawSolution();
+        ASSERT_TRUE(player.WaitUntil([&] { return player.Find("VictoryUI/btn_Continue"); }));
+        EXPECT_EQ(player.Find("imgZhuanPan") != nullptr, videos);
+        ASSERT_TRUE(player.TapWhenReady("btn_Continue"));
+    }
 }
 
 /// A tap while the coins fly is enough, and the level that was won isn't seen again.
