@@ -113,6 +113,10 @@ void ServerLogin::AskServer(const LoginUserData& user) {
 
 void ServerLogin::OnLogin(const Args& args) {
     const auto login = args[0].Get<Net::Http::LoginInfoData>();
+    if (login.uid == 0) {  // all that he has would go to nobody
+        CLog::Error("Login: the server's answer names no player");
+        return End(false);
+    }
     // The server calls a player new only once; an app that ends before all he brought is there goes on with the next login.
     constexpr const char* newPlayer = "GF_NewPlayerID";
     const std::string uid = ToText(login.uid);

@@ -6,6 +6,7 @@
 #include "framework/data/CommonGoldManager.h"
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/gamedata/NetworkDataContainer.h"
+#include "framework/net/http/HttpNetAcion.h"
 #include "framework/net/login/ServerLogin.h"
 #include "tests/framework/net/NetTest.h"
 
@@ -602,6 +603,21 @@ TEST_F(CloudTest, AServerThatGoesWrongLeavesTheRecordsWhole) {
         EXPECT_EQ(Level(), 6) << text;
         server.SetRecord("ann", "ProgressMgr", R"({"level":6})", 1);
     }
+}
+
+TEST_F(CloudTest, ALoginThatNamesNoPlayerIsNone) {
+    AppKeys::Put("gameServerAddress", "");
+    Play("first");
+    Reach(9);
+    AppKeys::Put("gameServerAddress", server.Address());
+    server.Spoil("/auth/login", GameServer::Fault::Silent);
+    Begin("first");
+    ASSERT_TRUE(Until([&] { return server.Count("/auth/login") == 1; }));
+    Net::Http::HttpNetAcion::LoginNetAction(R"({"code":0,"data":{}})");
+    EXPECT_TRUE(Until([&] { return ready; }, 1)) << "nothing more is waited for";
+    server.Mend();
+    ASSERT_TRUE(Play("first"));
+    EXPECT_EQ(Level(), 9) << "it had gone to nobody";
 }
 
 TEST_F(CloudTest, AnotherPlayerGetsHisOwn) {
