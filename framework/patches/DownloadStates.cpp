@@ -73,7 +73,11 @@ void F_GetRemoteCorePatch::Read(const std::string& bytes) {
     try {
         const std::string text = PackedText(bytes);
         if (text.empty()) throw std::runtime_error("an empty list");
-        owner.TempCorePatchManifest = PatchDefine::ReadManifest(text);
+        PatchManifest list = PatchDefine::ReadManifest(text);
+        // A misprint: in force, it would keep away all later patches and what an update of the app brings.
+        if (list.ResourceVersion > owner.RemoteVersion.CoreResVersion)
+            throw std::runtime_error("a list of version " + ToText(list.ResourceVersion));
+        owner.TempCorePatchManifest = std::move(list);
         owner.TempCorePatchTxt = text;
     } catch (const std::exception& error) {
         PatchHelper::ReportDownPatchFsmFail("RemoteCorePatch", "解析RemoteCorePatch文件错误");

@@ -223,6 +223,17 @@ TEST_F(PatchTest, WhateverTheServerSendsTheGameBegins) {
     server.Spoil("sky.bin", Refused, 2);
     Update();
     EXPECT_THAT(Texts(), ElementsAre("new", "new", "old"));
+    // Nor does a wrong number in a list keep all later ones away.
+    Publish(10, {{"sky", "misprinted"}});
+    const std::string place = "/patches/TestGame/10/", misprinted = Bundle("sky", "misprinted");
+    server.PutFile(place + "ABFiles.txt", Format("2000000000|x|0\nsky.engine3d|sky.bin|{0}|{1}",
+                                                 MD5Utils::MD5(misprinted), misprinted.size()));
+    Begin();
+    Update();
+    Publish(11, {{"hero", "newest"}, {"sky", "newest"}});
+    Begin();
+    Update();
+    EXPECT_THAT(Texts(), ElementsAre("newest", "newest", "old"));
 }
 
 TEST_F(PatchTest, NothingIsWrittenOutsideThePatchFolder) {
