@@ -151,7 +151,7 @@ ResourcePackage::BundleRef ResourcePackage::Open(const PackageBundle& bundle, st
         made = Bundle::Open(file.FilePath, services.LoadFromFileOffset(file));
     } else if (method == LoadMethod::Stream) {
         const auto stream = services.LoadFromStream(file);
-        std::string plain(static_cast<size_t>(bundle.FileSize), '\0');
+        std::string plain(std::filesystem::file_size(file.FilePath), '\0');  // whatever the list says
         plain.resize(stream->Read(plain, 0, plain.size()));
         made = Bundle::Open(bundle.BundleName, std::move(plain));
     } else {

@@ -204,6 +204,17 @@ TEST_F(PackageTest, NoFileIsUsedUnchecked) {
     });
     ASSERT_TRUE(Until([&] { return end == "success"; })) << end << log.Text();
     EXPECT_EQ(TextOf("a.txt"), "a");
+
+    // Nor is as much memory taken as a list asks for.
+    const FileStreamEncryption stream;
+    PackageBuild boasts("13");
+    boasts.Add("b.txt", "b", &stream);
+    boasts.manifest.Bundles[0].FileSize = INT64_MAX;
+    Publish(boasts);
+    end.clear();
+    patch.StartPatch([&] { end = "success"; }, [&](const std::string& error, PatchResultErrorType) { end = error; });
+    ASSERT_TRUE(Until([&] { return !end.empty(); }));
+    EXPECT_EQ(TextOf("b.txt"), "b") << end << log.Text();
 }
 
 TEST_F(PackageTest, APatchThatCantBeAskedFor) {
