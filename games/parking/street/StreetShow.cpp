@@ -29,14 +29,14 @@ void StreetShow::OnCreated() {
     instance = this;
     MsgDispatcher::AddEventListener(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
     MsgDispatcher::AddEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
-    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish})
+    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish, Msg::ShowTravelUI})
         MsgDispatcher::AddEventListener(message, Bind<&StreetShow::OnBoard>(this));
 }
 
 void StreetShow::OnDestroyed() {
     MsgDispatcher::RemoveEventListener(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
     MsgDispatcher::RemoveEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
-    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish})
+    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish, Msg::ShowTravelUI})
         MsgDispatcher::RemoveEventListener(message, Bind<&StreetShow::OnBoard>(this));
 }
 

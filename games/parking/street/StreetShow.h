@@ -37,7 +37,7 @@ private:
     void OnWon();
     /// Engines sigh, people droop, and the colours fade.
     void OnLost();
-    void OnBoard();  // another chance or another board: all is bright again
+    void OnBoard();  // another chance, another board, or the journey's map: all is bright again
     void Feast(PlayerControl& last);
 
     int inRow = 0;  // cars that got out one soon after the other

@@ -1,4 +1,5 @@
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/street/StreetShow.h"
 #include "games/parking/travel/StationGenerate.h"
 #include "games/parking/travel/TravelControl.h"
 #include "tests/play/parking/ScreensPlayer.h"
@@ -88,6 +89,8 @@ TEST_F(ParkingJourney, ALostStationIsTriedAgainForAVideo) {
     ASSERT_TRUE(GoToLevel(44));
     Levels().userDataManager->userData.gold = 50;
     ASSERT_TRUE(ToTheMap() && StartForGold());
+    const auto colours = [] { return Scenes::FindComponent<StreetShow>()->sun->saturation; };
+    const float bright = colours();
     Game().Fail(ChallengeFialReason::OutStep);
     ASSERT_TRUE(WaitForWindow("GameChallengeFailUI"));
     NextVideo("watched");
@@ -95,6 +98,7 @@ TEST_F(ParkingJourney, ALostStationIsTriedAgainForAVideo) {
     EXPECT_TRUE(IsOpen("TravelLevelUI"));
     Game().Fail(ChallengeFialReason::OutStep);
     ASSERT_TRUE(WaitForWindow("GameChallengeFailUI") && TapWhenReady("btn_Con") && SeesTheMap());
+    EXPECT_EQ(colours(), bright) << "the station is lost, and not the whole map";
     EXPECT_EQ(Travel().Passed(), 0);
     EXPECT_FALSE(Find("btn_spendToStart"));
     NextVideo("watched");
