@@ -282,6 +282,12 @@ TEST_F(ParkingScreens, CarsWithFewHitsLeftAreMarkedFromTheirLevelOn) {
     MsgDispatcher::SendMessage(Msg::SetInitState, {false});
     Wait(1);
     EXPECT_EQ(rings(), 0);
+    // More moves come without the marks: no car may lose the level then that nobody was warned of.
+    ASSERT_TRUE(LoseBySteps());
+    NextVideo("watched");
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step") && WaitToPlay());
+    EXPECT_FALSE(IsOpen("CollisionLimitUI"));
+    for (const auto& car : Game().Cars()) EXPECT_FALSE(car->isCollisionLimitCar) << car->carId;
     Game().Fail(ChallengeFialReason::OutLimitCount);
     ASSERT_TRUE(WaitForWindow("GameLevelFailUI"));
     Wait(1);

@@ -35,6 +35,7 @@ void CollisionLimitItem::Dispose() {
                                        Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
     MsgDispatcher::RemoveEventListener(Msg::SetInitState, Bind<&CollisionLimitItem::HideRing>(this));
     ShowWarning(0);
+    if (player) player->SetNoneCollisionLimit();  // another chance may come without the marks: nobody loses unwarned
     BaseItem::Dispose();
 }
 
