@@ -60,11 +60,7 @@ void TravelModeState::OpenScreens() {
 void TravelModeState::OnWon(GameManager&) {
     CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::TravelWon, 1);
     Travel().WinStation();
-}
-
-UI_Name TravelModeState::ShowWon() {
-    BoardOverlay::HideFollowers();
-    return Show(UI_Name::TravelSuccessUI);
+    BoardOverlay::HideFollowers();  // an advertisement may come before the result
 }
 
 void TravelModeState::GoOn() {

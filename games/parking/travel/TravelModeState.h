@@ -12,7 +12,7 @@ public:
     std::optional<LevelToPlay> FindLevel() const override;
     void OpenScreens() override;
     void OnWon(GameManager& game) override;
-    UI_Name ShowWon() override;
+    UI_Name ShowWon() override { return Show(UI_Name::TravelSuccessUI); }
     void GoOn() override;
     void Quit() override;
     void BackToRoad() override;
