@@ -36,6 +36,12 @@ void TravelModeState::OnEnter(Machine* machine) {
     LevelControl::I().PopInsert(false);
 }
 
+/// Also from the middle of a station, to the city: its try is over, and its gold doesn't come back.
+void TravelModeState::OnLeave(Machine* machine, bool isShutdown) {
+    if (!isShutdown) Travel().EndTry();
+    GameModeStateBase::OnLeave(machine, isShutdown);
+}
+
 void TravelModeState::BackToRoad() {
     LevelControl::I().PopInsert(false);
     ShowStreet();

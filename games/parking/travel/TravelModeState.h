@@ -19,6 +19,7 @@ public:
     void JumpTo(int station) override;
 
     void OnEnter(Machine* machine) override;
+    void OnLeave(Machine* machine, bool isShutdown) override;
 };
 
 }  // namespace Proj_Tavik

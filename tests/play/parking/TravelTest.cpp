@@ -83,6 +83,12 @@ TEST_F(ParkingJourney, GoldForATryThatTheSystemEndedComesBack) {
     ASSERT_TRUE(KillAndRestart() && OpenGame());
     EXPECT_EQ(Gold(), 50) << "once";
     EXPECT_TRUE(Travel().MayPayGold());
+    // Who goes to the city from there has had his try.
+    ASSERT_TRUE(ToTheMap() && StartForGold());
+    GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {M::WeskelGameModel});
+    Wait(3);
+    ASSERT_TRUE(KillAndRestart() && OpenGame());
+    EXPECT_EQ(Gold(), 30);
 }
 
 TEST_F(ParkingJourney, ALostStationIsTriedAgainForAVideo) {
