@@ -88,7 +88,8 @@ void ServerLogin::Listen(bool on) {
 }
 
 void ServerLogin::loginCallback3p0(int, const LoginUserData* user) {
-    if (over) return;
+    // It has two ways to answer, and may take both: a second login would end the first, or begin in the middle of play.
+    if (over || std::exchange(hasAnswer, true)) return;
     if (user)
         AskServer(*user);
     else

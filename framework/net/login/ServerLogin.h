@@ -34,6 +34,7 @@ private:
     void Listen(bool on);
     void End(bool worked) { over = true, joined = worked; }
 
+    bool hasAnswer = false;  // of the phone: who plays
     bool over = false;
     double lastNews = 0;
     static inline bool joined = false;

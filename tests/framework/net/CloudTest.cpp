@@ -620,6 +620,22 @@ TEST_F(CloudTest, ALoginThatNamesNoPlayerIsNone) {
     EXPECT_EQ(Level(), 9) << "it had gone to nobody";
 }
 
+/// It has two ways to say who plays.
+TEST_F(CloudTest, APhoneThatAnswersTwiceLogsInOnce) {
+    int level = 1;
+    for (const char* path : {"/auth/login", "/data/private/version"}) {
+        const int asked = server.Count(path), logins = server.Count("/auth/login");
+        Begin("first");
+        ASSERT_TRUE(Until([&] { return server.Count(path) > asked; }));
+        Answer("serverLoginResultCallBack", R"({"type":1})");
+        ASSERT_TRUE(Until([&] { return ready; }));
+        EXPECT_TRUE(ServerLogin::IsJoined()) << path;
+        Reach(++level);
+        EXPECT_TRUE(Arrives("ProgressMgr", R"({"level":)" + ToText(level) + "}")) << path;
+        EXPECT_EQ(server.Count("/auth/login"), logins + 1);
+    }
+}
+
 TEST_F(CloudTest, AnotherPlayerGetsHisOwn) {
     ASSERT_TRUE(Play("shared", "ann"));
     Reach(30);
