@@ -86,9 +86,11 @@ void GuideSystem::SendGuideOver() {
     RefreshGuides();
 }
 
+/// Only what comes next: a login may have brought another island while the coins flew.
 void GuideSystem::SendStarEvnet(const std::string& name) {
+    const int next = NextStep();
     for (const auto& [id, action] : guideActions)
-        if (action->data.OpenType() == EGuideOpen::Event && action->data.row->openArgs2 == name)
+        if (id == next && action->data.OpenType() == EGuideOpen::Event && action->data.row->openArgs2 == name)
             action->SetGuideState(EGuideState::Active);
     RefreshGuides();
 }

@@ -202,6 +202,12 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
          [follow, otherShop](CityVisitor& player) {
              return follow(player, 3) && player.WaitUntil([] { return Step(4) == Runing; }, 5) && (otherShop(), true);
          }},
+        {"a late login brings an empty island while his first coins fly",
+         [follow](CityVisitor& player) {
+             if (!follow(player, 3)) return false;
+             GameFramework::DataManagerPool::GetModel<BuildAreaManager>()->UpdateDataCallBack("");
+             return true;
+         }},
         {"a late login brings an empty island into the open shop", [follow](CityVisitor& player) {
              if (!follow(player, 4) || !player.WaitUntil([] { return Step(5) == Runing; }, 5)) return false;
              GameFramework::DataManagerPool::GetModel<BuildAreaManager>()->UpdateDataCallBack("");
