@@ -138,7 +138,7 @@ void Area::OnDestroyed() {
 // --- taps on the place itself ---
 
 bool Area::TakesTaps() const {
-    return areaView && BuildAreaControl::I().IsSeen() &&
+    return areaView && BuildAreaControl::I().IsSeen() && GuideSystem::I().MayTap(id) &&
            GuideSystem::I().GetGuideState(CityStep::Collect) == EGuideState::Over &&
            (canClick || !Pointers::OverCanvas());
 }

@@ -79,7 +79,9 @@ void AreaView::OnDestroyed() {
 
 BuildAreaItemData* AreaView::Data() const { return area ? area->data() : nullptr; }
 AreaLot* AreaView::Lot() const { return area ? area->Owner()->Get<AreaLot>() : nullptr; }
-bool AreaView::TakesTaps() const { return BuildAreaControl::I().IsSeen() && !focused; }
+bool AreaView::TakesTaps() const {
+    return BuildAreaControl::I().IsSeen() && !focused && GuideSystem::I().MayTap(area->Id());
+}
 
 // --- the panel ---
 

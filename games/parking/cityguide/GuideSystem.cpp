@@ -128,6 +128,8 @@ EGuideState GuideSystem::GetGuideState(int id) const {
     return EGuideState::Lock;
 }
 
+bool GuideSystem::MayTap(int area) const { return IsAllOver || area == FirstArea; }
+
 void GuideSystem::SendClickTarget(const SceneObject* pressed) {
     if (!pressed) return;
     const std::string name = pressed->Name();

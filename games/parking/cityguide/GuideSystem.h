@@ -27,6 +27,8 @@ public:
     /// 0 is over: no step. An unknown one is locked.
     EGuideState GetGuideState(int id) const;
     bool IsAllOver = false;
+    /// While he is taught, only the first place takes taps: the dialog that covers the others may still be loading.
+    bool MayTap(int area) const;
 
     // --- targets ---
     IArrowTargetMono* GetArrowMono(int id) const;

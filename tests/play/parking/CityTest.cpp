@@ -192,6 +192,14 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
              GameFramework::UIModule::I().CloseForName("GuideUI");  // a slow phone still loads it
              return player.WaitUntil([&] { return player.TapIfSeen("btnGoldBuy"), Step(5) != Active; }, 2);
          }},
+        {"taps another hammer before the guide is there",
+         [](CityVisitor& player) {
+             if (!player.GoToCity() || !player.WaitUntil([] { return Step(1) == Runing; }, 5)) return false;
+             GameFramework::UIModule::I().CloseForName("GuideUI");
+             player.Wait(2.5f);  // until the clouds over that hammer have parted
+             player.TapSign(102, "toUnLockBtn");
+             return true;
+         }},
         {"a late login reads the guide's record anew",
          [](CityVisitor& player) {
              if (!player.GoToCity() || !player.WaitUntil([] { return Step(1) == Runing; }, 5)) return false;
