@@ -7,6 +7,7 @@
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/city/DecorateControl.h"
+#include "games/parking/city/GodViewCamera.h"
 #include "games/parking/cityguide/GuideAction.h"
 #include "games/parking/cityguide/GuideUI.h"
 #include "games/parking/data/ConfigMgr.h"
@@ -70,6 +71,9 @@ void GuideSystem::LeadOn() {
             action->data.state = next == 0 || id < next ? EGuideState::Over : EGuideState::Lock;
         }
         if (next == CityStep::Shop) SendStarEvnet(CityStep::Rewarded);  // those coins have landed long ago
+        const auto& camera = BuildAreaControl::I().sceneCamera;
+        if (auto* eye = next != 0 && camera ? camera->Owner()->Get<GodViewCamera>() : nullptr)
+            eye->BringIntoSight(FirstArea);
     }
     SendGuideOver();
 }
