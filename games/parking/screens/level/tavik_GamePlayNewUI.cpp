@@ -225,7 +225,7 @@ void tavik_GamePlayNewUI::PointAt(const SceneObject* entry, bool atLeft, const c
     const float down = std::max(0.f, Guide->AnchoredPosition().y - highest);
     Guide->SetAnchoredPosition({60 * side, Guide->AnchoredPosition().y - down});
     if (Finger) {
-        Finger->SetAnchoredPosition({-320 * side, down - 20});
+        Finger->SetAnchoredPosition({-400 * side, down - 20});
         Finger->SetLocalScale({side, 1, 1});
         Finger->SetLocalEuler({0, 0, 45 * side});
     }
