@@ -208,6 +208,20 @@ TEST(WaterSortProps, ATapThatEndsDuringAPourCostsNothing) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+/// The phone rings within the half second that a shuffle takes. The board had taken no taps any more.
+TEST(WaterSortProps, AShuffleEndsThoughTheAppWasLeft) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    const MainFunPropControl& shuffle = *MainFunUICtrl::Instance().rearrItemControl;
+    game.TapAt(*game.PointOf(*shuffle.mainFunPropItem->gameObject->Find("btnDirecUseItem")));
+    ASSERT_TRUE(shuffle.isStartUse);
+    game.SetClock(Clock::I().UtcMs() + 10'000);
+    game.Wait(1);
+    EXPECT_FALSE(shuffle.isStartUse);
+    EXPECT_TRUE(game.PointOf(*Player::ObjectOf(0)));
+    EXPECT_EQ(game.Errors(), "");
+}
+
 TEST(WaterSortProps, AWatchedVideoBringsNewOnes) {
     Level game(9);
     ASSERT_TRUE(game.isOpen) << game.Errors();

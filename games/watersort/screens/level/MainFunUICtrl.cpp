@@ -213,11 +213,12 @@ void MainFunUICtrl::PlayReRankEff(std::function<void()> then) {
         return AfterReRankEff();
     }
     objReRankEff->SetActive(true);
-    reRankEffTimer.AddTimeCount(Bind<&MainFunUICtrl::AfterReRankEff>(this));
+    // Before the timer that stops it: both are due when the player comes back to the app.
     reRankTimer.AddTimeCount({this, [this, then = std::move(then)] {
                                   then();
                                   if (objReRankEff) objReRankEff->SetActive(false);  // the new board takes taps
                               }});
+    reRankEffTimer.AddTimeCount(Bind<&MainFunUICtrl::AfterReRankEff>(this));
 }
 
 void MainFunUICtrl::AfterReRankEff() {
