@@ -27,7 +27,8 @@ EvDayRewardUICtrl::EvDayRewardUICtrl() {
 EvDayRewardUI* EvDayRewardUICtrl::evDayRewardUI() const { return GameFramework::UIModule::I().GetUI<EvDayRewardUI>(); }
 
 void EvDayRewardUICtrl::OnInit() {
-    const bool taken = DailyGifts().IsTakenToday();  // then the app ended between a video and its card
+    // Then the app ended between a video and its card. With none left, the clock has changed since the gift was due.
+    const bool taken = DailyGifts().IsTakenToday() && DailyGifts().PaidPicks() > 0;
     isHaveCoin = false;
     wonCoins = 0;
     curSelectRewardNum = taken ? 1 : 0;

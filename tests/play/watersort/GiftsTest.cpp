@@ -137,7 +137,14 @@ TEST(WaterSortGifts, ACardADay) {
     player.Shot("gifts-cards-all");
     ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("EvDayRewardUI"); }, 20)) << "it closes by itself";
     EXPECT_EQ(Belongings(), owned);
-    ASSERT_TRUE(player.BackHome());
+
+    // Where the net comes and goes, the day changes between the phone's and the server's.
+    ASSERT_TRUE(player.BackHome() && player.StartLevel());
+    for (const int day : {23, 22}) player.SetClock(DateTime::Of(2027, 1, day, 9).Ms()), player.Wait(2);
+    NormalLevelControl::I().ExitModel(true, false);
+    ASSERT_TRUE(player.WaitFor("EvDayRewardUI"));
+    ASSERT_TRUE(player.TapWhenReady("GiftCardItem"));
+    EXPECT_GT(Belongings(), owned) << "nobody is left before cards that can't be turned";
     EXPECT_EQ(player.Errors(), "");
 }
 
