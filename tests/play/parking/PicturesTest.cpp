@@ -48,6 +48,7 @@ TEST_P(ParkingPictures, OfAllScreens) {
             player.Wait(2.6f);
             shot(*window ? window : "level");
             if (*window) UIModuleHelp::Close(window);
+            MsgDispatcher::SendMessage(Msg::SetBtnState, {true});  // as the button does that closes the tasks
             Clock::I().timeScale = 1;
             player.Wait(0.4f);
         }
