@@ -1,4 +1,5 @@
 // The home screen of the water-sort game: its path of levels, and the ways into a level and back.
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Particles.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
@@ -54,8 +55,15 @@ TEST(WaterSortHome, LoadingScreenLeadsHome) {
     GameFramework::UIModule::I().CloseAllNow();
     ASSERT_TRUE(OpenWindow("LoadingUI"));
     ASSERT_TRUE(app.WaitFor("imgProBg", 60));
+    const auto lean = [&app](const char* tube) { return app.Find(tube)->LocalEuler().z; };
     app.Wait(2);
     EXPECT_TRUE(app.Shot("water-loading"));
+    EXPECT_NEAR(app.Find("Tube1/Water")->Get<Image>()->amount, 0.8f, 0.05f);
+    EXPECT_EQ(lean("Tube1/Tube"), 0);
+    EXPECT_NEAR(lean("Tube2/Tube"), 360 - 96, 1) << "poured out";
+    app.Wait(1);
+    EXPECT_NE(lean("Tube1/Tube"), 0) << "it was full";
+    EXPECT_EQ(lean("Tube2/Tube"), 0) << "it begins anew";
     EXPECT_TRUE(app.WaitFor("objCup", 10));
     EXPECT_FALSE(app.Find("LoadingUI"));
     EXPECT_EQ(app.Errors(), "");

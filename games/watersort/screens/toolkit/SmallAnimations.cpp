@@ -28,13 +28,12 @@ void WaterWave::Show(float x) {
 
 namespace {
 constexpr float Way = 512, FillWay = Way / 2, FadeWay = Way / 4, PerSecond = 100;
-constexpr float Upright = 208, Poured = 148;  // height of the tube
 }  // namespace
 
 void LoadCupAnim::OnCreated() {
     const auto child = [](SceneObject* object, int place) { return object ? object->Child(place) : nullptr; };
     fadeGroup = Owner()->GetOrAdd<AlphaGroup>();
-    cupRect = child(Owner(), 0);
+    cupAnim = Owner()->Get<ClipPlayer>();
     SceneObject* water = child(Owner(), 1);
     fillImage = water ? water->Get<Image>() : nullptr;
     surfaceRect = child(water, 0);
@@ -48,8 +47,8 @@ void LoadCupAnim::OnCreated() {
 }
 
 void LoadCupAnim::StartMove() {
-    if (fadeGroup) fadeGroup->SetAlpha(1);
     isMoving = true;
+    Place(Owner()->AnchoredPosition().x);  // else it would stand there, empty and not faded, for a frame
 }
 
 void LoadCupAnim::OnUpdate() {
@@ -63,11 +62,10 @@ void LoadCupAnim::Place(float x) {
     const bool fills = x < FillWay;
     const float fill = fills ? Clamp01(x / FillWay) : 1;
     if (fillImage) fillImage->SetAmount(fill);
-    if (cupRect) {
-        // it leans over once it is full
-        const float part = Clamp01((x - FillWay) / 40);
-        cupRect->SetAnchoredPosition({0, Lerp(Upright, Poured, part)});
-        cupRect->SetLocalEuler({0, 0, -70 * part});
+    if (cupAnim && fills == isPoured) {
+        isPoured = !fills;
+        cupAnim->Play();
+        if (fills) cupAnim->Stop();  // upright, as the clip begins
     }
     if (surfaceRect && fillImage) {
         surfaceRect->SetActive(fills);

@@ -44,9 +44,10 @@ public:
 private:
     void Place(float x);
     Ref<AlphaGroup> fadeGroup;
-    Ref<SceneObject> cupRect, surfaceRect, topRect;
+    Ref<ClipPlayer> cupAnim;  // pours it out
+    Ref<SceneObject> surfaceRect, topRect;
     Ref<Image> fillImage;
-    bool isMoving = false;
+    bool isMoving = false, isPoured = false;
 };
 
 /// A pictured tube whose layers are a short text: "1/1/6", from the bottom up; "#" is empty.
