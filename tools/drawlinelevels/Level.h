@@ -78,5 +78,5 @@ struct Plan : LevelPlan {
 
 /// The levels, each with its own idea, in the order in which they are numbered as scenes.
 std::vector<LevelPlan> Ideas();
-/// Levels with a goal of their own, from number 1 on.
-std::vector<LevelPlan> SpecialIdeas();
+/// Levels with a goal of their own, from number 1 on. They come twice; where bombs fell, cannons fire the second time.
+std::vector<LevelPlan> SpecialIdeas(bool isSecondRound);

@@ -56,6 +56,8 @@ std::string ThingText(const LevelPlan::Thing& thing) {
     if (thing.kind == "Thorns") return open + " area=\"" + Pair(thing.size) + "\">" + Spikes(thing.size) + "</Thorns>";
     if (thing.kind == "Bomb" || thing.kind == "FallingBomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
     if (thing.kind == "Knob") return open + " sets=\"" + thing.sets + "\"/>";
+    if (thing.kind == "Gun")  // aims at the middle
+        return open + (thing.at.x > 0 ? " turn=\"180\" muzzle=\"-0.78\" aim=\"90\"/>" : "/>");
     if (thing.kind == "Crate" || thing.kind == "Ball")
         return open + " scale=\"" + Pair(thing.size) + " " + Number(thing.kind == "Crate" ? 0.8f : thing.size.x) +
                "\" mass=\"" + Number(thing.mass) + "\"/>";

@@ -4,7 +4,7 @@
 
 using Proj_Quib::Stat;
 
-std::vector<LevelPlan> SpecialIdeas() {
+std::vector<LevelPlan> SpecialIdeas(bool isSecondRound) {
     std::vector<LevelPlan> all;
     all.push_back(Plan("Coins", "the way leads over the money")
                       .Ground({{-12, road}, {12, road}})
@@ -38,7 +38,16 @@ std::vector<LevelPlan> SpecialIdeas() {
         .Yellow(0)
         .Wanted(Stat::SecondsPassed, 5);
     hold.carDrives = false, hold.seconds = 5;
-    all.push_back(hold.Solve({{-1.85f, -2.45f}, {1.85f, -2.45f}}));
+    Plan fire("Under fire", "a shelter for five seconds");
+    fire.Ground({{-12, road}, {12, road}})
+        .Put({"Gun", {-3.2f, road}})
+        .Put({"Gun", {3.2f, road}})
+        .Put({"Clock", {}})
+        .Yellow(0)
+        .Wanted(Stat::SecondsPassed, 5);
+    fire.carDrives = false, fire.seconds = 5;
+    all.push_back(isSecondRound ? fire.Solve({{-1.8f, -4.85f}, {-1.5f, -3.2f}, {1.5f, -3.2f}, {1.8f, -4.85f}})
+                                : hold.Solve({{-1.85f, -2.45f}, {1.85f, -2.45f}}));
     Plan hot("Hot line", "the car must not touch it");
     hot.Ground({{-12, road}, {12, road}})
         .Ground({{-0.9f, -1.5f}, {0.3f, -1.5f}}, -1.9f)
