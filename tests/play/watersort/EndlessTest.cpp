@@ -52,12 +52,13 @@ struct Runner : Player {
         }
         return false;
     }
-    bool DealAnew() {
+    bool Reshuffle() {
         const Tubes before = Board();
         return TapUntil("btnRestart", [&] { return Find("EndlessRestartPopUI"); }) &&
-               TapWhenReady("EndlessRestartPopUI/btnRestart") && WaitUntil([&] {
-            return Board() != before && !EndlessLevelFactory::Instance().isReRanking && Rests();
-        });
+               TapWhenReady("EndlessRestartPopUI/btnRestart") && WaitUntil([&] { return Board() != before; }, 5);
+    }
+    bool DealAnew() {
+        return Reshuffle() && WaitUntil([] { return !EndlessLevelFactory::Instance().isReRanking && Rests(); });
     }
     /// Looks a few pours ahead for a full tube.
     static std::optional<IStep> BestPour() {
@@ -83,6 +84,14 @@ struct Runner : Player {
         return any;
     }
 };
+
+/// The new board may be tapped away before its show has ended.
+TEST(WaterSortEndless, OneReshuffleSoonAfterTheOther) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
+    EXPECT_TRUE(player.Reshuffle() && player.Reshuffle());
+    EXPECT_EQ(player.Errors(), "");
+}
 
 TEST(WaterSortEndless, AKeptBoardWithoutADropBeginsAnew) {
     Runner player;

@@ -213,6 +213,7 @@ void MainFunUICtrl::PlayReRankEff(std::function<void()> then) {
         return AfterReRankEff();
     }
     objReRankEff->SetActive(true);
+    for (NormalTimeHelper* last : {&reRankTimer, &reRankEffTimer}) last->RemoveTimeCount();  // its show may still run
     // Before the timer that stops it: both are due when the player comes back to the app.
     reRankTimer.AddTimeCount({this, [this, then = std::move(then)] {
                                   then();
