@@ -150,6 +150,7 @@ Tween DemoTube::PourLayer(Ref<DemoTube> target, int colour, float degrees, float
     const Ref<IWaterItem> drained = waterItems[static_cast<size_t>(Top())],
                           filled = target->waterItems[static_cast<size_t>(target->Top() + 1)];
     filled->SetColorId(colour);
+    const float height = Sizes().GetPerWaterH(target->capacity);  // now: who leaves the game loses the board first
     return Tween::Run(
                [=, this, before = tilt](float part) {
                    if (!drained || !filled) return;
@@ -157,7 +158,7 @@ Tween DemoTube::PourLayer(Ref<DemoTube> target, int colour, float degrees, float
                    filled->SetFillValue(part);
                    Tilt(Lerp(before, degrees, part));
                    const float fill = (static_cast<float>(target->Top()) + part) / static_cast<float>(target->capacity);
-                   target->SetReceiveWavePos(fill, target->capacity, Sizes().GetPerWaterH(target->capacity));
+                   target->SetReceiveWavePos(fill, target->capacity, height);
                },
                seconds)
         .SetEase(Ease::Linear)
