@@ -102,4 +102,12 @@ void BoxWorld::StepEnters() {
     touches.told = std::move(told);
 }
 
+void BoxWorld::MoveInParts(float seconds, float longest, const std::function<void(float part)>& move) {
+    const int parts = std::max(1, static_cast<int>(std::ceil(seconds / longest)));
+    for (int i = 0; i < parts; ++i) {
+        if (i > 0) StepEnters();  // those of the last part are the frame loop's
+        move(seconds / static_cast<float>(parts));
+    }
+}
+
 }  // namespace engine

@@ -34,6 +34,9 @@ public:
 
     /// The frame loop tells, after each fixed step, who has begun to touch whom.
     static void StepEnters();
+    /// For who drives boxes himself: a frame in parts of at most that many seconds, with the enters of each. In a frame
+    /// of half a second a car would pass the road unseen.
+    static void MoveInParts(float seconds, float longest, const std::function<void(float part)>& move);
 
 private:
     friend class BoxCollider;

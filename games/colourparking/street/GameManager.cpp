@@ -57,10 +57,10 @@ void GameManager::OnUpdate() {
     ++framesSinceTap;
     CarryOutTaps();
     constexpr float longest = 0.02f;
-    const int parts = std::max(1, static_cast<int>(std::ceil(Clock::I().delta / longest)));
-    for (int i = 0; i < parts; ++i)
+    BoxWorld::MoveInParts(Clock::I().delta, longest, [this](float part) {
         for (const auto& car : std::vector(players))
-            if (car && car->Owner()->Active()) car->Step(Clock::I().delta / static_cast<float>(parts));
+            if (car && car->Owner()->Active()) car->Step(part);
+    });
 }
 
 // --- flow ---

@@ -3,7 +3,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/anim/BodySprings.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/world/BoxCollider.h"
+#include "engine/world/BoxWorld.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
@@ -115,9 +115,13 @@ void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars,
 void GameManager::OnUpdate() {
     if (isPause) return;
     const float delta = Clock::I().delta;
-    // By place: a car may leave the list while it is stepped.
-    for (size_t i = 0; i < carList.size(); ++i)
-        if (carList[i]) carList[i]->Step(delta);
+    constexpr float longest = 0.1f;
+    BoxWorld::MoveInParts(delta, longest, [this](float part) {
+        if (isPause) return;
+        // By place: a car may leave the list while it is stepped.
+        for (size_t i = 0; i < carList.size(); ++i)
+            if (carList[i]) carList[i]->Step(part);
+    });
     if (isPause) return;  // somebody was hit
     if (!isPushBus) limits.Tick(delta);
     StepBarriers();

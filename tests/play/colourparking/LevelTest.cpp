@@ -226,6 +226,20 @@ TEST(ColourParking, ARefusedCarStillRollsHome) {
     EXPECT_LT(fromHome(*rolling), 0.01f);
 }
 
+/// The phone hangs for a moment while a car drives out. It had passed the road unseen, and kept its spot for ever.
+TEST(ColourParking, NobodyIsLostInALongFrame) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    const auto& cars = player.Game().Cars();
+    const auto free =
+        std::find_if(cars.begin(), cars.end(), [](const auto& car) { return car->CheckWhetherMoveToRoad(); });
+    ASSERT_TRUE(free != cars.end() && player.Tap(**free));
+    player.frameSeconds = 2;
+    player.Step();
+    player.frameSeconds = 1 / 60.f;
+    EXPECT_TRUE(player.WaitForQuiet());
+}
+
 /// Whoever taps "Continue" twice doesn't send off the car behind it.
 TEST(ColourParking, ASecondTapOnAButtonMeansNoCar) {
     Player player({360, 640});

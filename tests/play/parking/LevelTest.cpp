@@ -54,6 +54,16 @@ TEST(Parking, CarsThatMeetComeToRest) {
     EXPECT_NEAR(apart, cars[0]->CarHalfLenth() + cars[1]->CarHalfLenth(), 0.1f);
 }
 
+/// The phone hangs while a car drives out. It had passed the road unseen, and the level never ended.
+TEST(Parking, NobodyIsLostInALongFrame) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.DragNext(true));
+    player.frameSeconds = 2;
+    player.Step();
+    player.frameSeconds = 1 / 60.f;
+    EXPECT_TRUE(player.PlayLevel(30));
+}
+
 /// One comes along the road, another turns in before it, nose toward it: neither waits for the other.
 TEST(Parking, WhoTurnsInDoesntJamTheRoad) {
     Player player;
