@@ -128,7 +128,7 @@ Routine GameSettleUICtrl::Climb() {
         const float seconds = std::clamp(std::max(way, endPlace - startPlace) * slowest, slowest,
                                          std::max(Milliseconds(setting.rankSliderT), slowest));
         ScaleTo(player.Get(), static_cast<float>(setting.playerItemscaleV) / 10, lift).Under(this);
-        co_await Step(Tween::Run([this](float part) { left.wide = 1 - part, Place(); }, lift).Under(this));
+        co_await Step(Tween::Run([this](float part) { left.wide = 1 - part, Place(); }, lift).Under(scope));
         int tone = 0;
         const auto rise = [this, way, &tone](float part) {
             slid = way * part;
@@ -136,10 +136,10 @@ Routine GameSettleUICtrl::Climb() {
             if (const int now = static_cast<int>(part * 10); now > tone) AudioHelp::PlayHopAudio(10 - (tone = now), 10);
             Place();
         };
-        co_await Step(Tween::Run(rise, seconds).SetEase(Ease::InOutSine).Under(this));
+        co_await Step(Tween::Run(rise, seconds).SetEase(Ease::InOutSine).Under(scope));
         ScaleTo(player.Get(), 1, lift).SetEase(Ease::OutBack).Under(this);
         const auto close = [this](float part) { taken.wide = part, Place(); };
-        co_await Step(Tween::Run(close, Milliseconds(setting.moveDownOneT)).Under(this));
+        co_await Step(Tween::Run(close, Milliseconds(setting.moveDownOneT)).Under(scope));
     }
     MsgDispatcher::SendMessage(Msg::SetRankStopUIShow);
 }
