@@ -57,8 +57,9 @@ TEST_F(DrawLineFlow, ATimedLevelIsLostWhenItsTimeIsOver) {
     EXPECT_EQ(*left, 0);
 }
 
+/// The tenth one, after which the way on the map begins anew.
 TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
-    player.Play(5);
+    player.Play(10);
     ASSERT_TRUE(player.WaitToDraw());
     auto* skip = GameFramework::UIModule::I().GetUI<UI::MainMenu::GameUI>()->gameObject->FindDeep("videoBtn");
     ASSERT_TRUE(skip);
@@ -68,8 +69,10 @@ TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
         player.NextVideo(watched ? "watched" : "closed");
         skip->Get<GameFramework::UIVideoBtn>()->Click();
         player.Wait(10);
-        EXPECT_EQ(levels.CurLevelId(), watched ? 6 : 5);
+        EXPECT_EQ(levels.CurLevelId(), watched ? 11 : 10);
     }
+    const SceneObject* steps = player.Find("imgMapProPar");
+    EXPECT_EQ(steps->Child(1)->Get<Image>()->sprite, steps->Child(9)->Get<Image>()->sprite) << "both are still to come";
 }
 
 /// Its car may arrive while the video is still on its way.
