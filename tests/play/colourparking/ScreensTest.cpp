@@ -74,11 +74,16 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
         player.Wait(0.3f);
     }
     Shot("TipUI");
+    const auto seen = [] {
+        const auto texts = Scenes::FindComponents<Text>();
+        return std::ranges::count_if(
+            texts, [](const Text* text) { return text->text == "Four" && text->color.a > 0.9f; });
+    };
     TipControl::I().ShowTip("Four");
     player.Step();
-    const auto texts = Scenes::FindComponents<Text>();
-    const auto isSeen = [](const Text* text) { return text->text == "Four" && text->color.a > 0.9f; };
-    EXPECT_EQ(std::count_if(texts.begin(), texts.end(), isSeen), 1) << "said again, it stands there once and still";
+    EXPECT_EQ(seen(), 1) << "said again, it doesn't blink";
+    player.Wait(0.3f);
+    EXPECT_EQ(seen(), 1) << "and stands there once";
     player.Wait(3);
     EXPECT_FALSE(player.Find("objTip"));
     EXPECT_EQ(player.Errors(), "");
