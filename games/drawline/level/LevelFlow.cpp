@@ -72,7 +72,7 @@ Routine LevelControl::AllowDrawing() {
 // --- lost ---
 
 void LevelControl::RestartIn(float seconds) {
-    if (IsWin || restarting.Running()) return;
+    if (IsWin || restarting.Running() || IsLoading()) return;  // the scene before goes on until the new one is there
     lostAt = Clock::I().time;
     restarting = scope.Start(RestartAfter(seconds));
 }

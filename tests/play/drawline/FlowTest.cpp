@@ -57,6 +57,18 @@ TEST_F(DrawLineFlow, ATimedLevelIsLostWhenItsTimeIsOver) {
     EXPECT_EQ(*left, 0);
 }
 
+/// Its clock runs on until the next attempt has been loaded; running out then, it had ended that one, too.
+TEST_F(DrawLineFlow, ALostLevelIsLostOnce) {
+    player.PlaySpecial(9);
+    ASSERT_TRUE(player.WaitToDraw());
+    levels.Relax_ReStart();
+    levels.Restart();
+    EXPECT_FALSE(levels.Restarting());
+    ASSERT_TRUE(player.WaitToDraw());
+    levels.Restart();
+    EXPECT_TRUE(levels.Restarting());
+}
+
 /// The tenth one, after which the way on the map begins anew.
 TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
     player.Play(10);
