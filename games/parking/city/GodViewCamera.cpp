@@ -65,15 +65,6 @@ void GodViewCamera::InitCamera() {
     if (GuideSystem::I().IsAllOver) StartRoutine(ShowWhatCanBeBuilt());
 }
 
-void GodViewCamera::BringIntoSight(int area) {
-    const Vec3 place = BuildAreaControl::I().GetAreaPos(area);
-    const Vec2 screen = Device::ScreenSize();
-    if (!camera || Rect{0, 0, screen.x, screen.y}.Contains(camera->WorldToScreen(place))) return;
-    moving.Stop();
-    Owner()->SetPosition(place + BuildAreaControl::I().GetCameraOffect(area));
-    ResetCameraPos();
-}
-
 // --- who blocks it ---
 
 bool GodViewCamera::GuideIsOpen() { return UIModule::I().GetUI("GuideUI") || UIModule::I().GetUI("MaskUI"); }

@@ -25,8 +25,6 @@ public:
     /// The player has come: if he knows the city, it shows him what he could build.
     void InitCamera();
     void ResetCameraPos();
-    /// At once, unless it is. Who is being taught can't drag the city there.
-    void BringIntoSight(int area);
 
     void OnCreated() override { camera = Owner()->Get<Camera>(); }
     void OnEnabled() override { Input::SetMultiTouch(true); }

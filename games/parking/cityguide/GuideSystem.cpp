@@ -7,7 +7,6 @@
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/city/DecorateControl.h"
-#include "games/parking/city/GodViewCamera.h"
 #include "games/parking/cityguide/GuideAction.h"
 #include "games/parking/cityguide/GuideUI.h"
 #include "games/parking/data/ConfigMgr.h"
@@ -71,9 +70,6 @@ void GuideSystem::LeadOn() {
             action->data.state = next == 0 || id < next ? EGuideState::Over : EGuideState::Lock;
         }
         if (next == CityStep::Shop) SendStarEvnet(CityStep::Rewarded);  // those coins have landed long ago
-        const auto& camera = BuildAreaControl::I().sceneCamera;
-        if (auto* eye = next != 0 && camera ? camera->Owner()->Get<GodViewCamera>() : nullptr)
-            eye->BringIntoSight(FirstArea);
     }
     SendGuideOver();
 }
@@ -90,11 +86,9 @@ void GuideSystem::SendGuideOver() {
     RefreshGuides();
 }
 
-/// Only what comes next: a login may have brought another island while the coins flew.
 void GuideSystem::SendStarEvnet(const std::string& name) {
-    const int next = NextStep();
     for (const auto& [id, action] : guideActions)
-        if (id == next && action->data.OpenType() == EGuideOpen::Event && action->data.row->openArgs2 == name)
+        if (action->data.OpenType() == EGuideOpen::Event && action->data.row->openArgs2 == name)
             action->SetGuideState(EGuideState::Active);
     RefreshGuides();
 }

@@ -210,22 +210,10 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
          [follow, otherShop](CityVisitor& player) {
              return follow(player, 3) && player.WaitUntil([] { return Step(4) == Runing; }, 5) && (otherShop(), true);
          }},
-        {"a late login brings an empty island while his first coins fly",
-         [follow](CityVisitor& player) {
-             if (!follow(player, 3)) return false;
-             GameFramework::DataManagerPool::GetModel<BuildAreaManager>()->UpdateDataCallBack("");
-             return true;
-         }},
         {"a late login brings an empty island into the open shop",
          [follow](CityVisitor& player) {
              if (!follow(player, 4) || !player.WaitUntil([] { return Step(5) == Runing; }, 5)) return false;
              GameFramework::DataManagerPool::GetModel<BuildAreaManager>()->UpdateDataCallBack("");
-             return true;
-         }},
-        {"a late login begins it anew while he is elsewhere", [follow](CityVisitor& player) {
-             if (!follow(player, 5) || !player.TapWhenReady("btnClose") || !player.BringIntoView(108)) return false;
-             GameFramework::DataManagerPool::GetModel<BuildAreaManager>()->UpdateDataCallBack("");
-             GameFramework::DataManagerPool::GetModel<GuideManager>()->UpdateDataCallBack("");
              return true;
          }}};
     for (const auto& [name, way] : ways) {
