@@ -74,7 +74,8 @@ void F_GetRemoteCorePatch::Read(const std::string& bytes) {
         const std::string text = PackedText(bytes);
         if (text.empty()) throw std::runtime_error("an empty list");
         PatchManifest list = PatchDefine::ReadManifest(text);
-        // A misprint: in force, it would keep away all later patches and what an update of the app brings.
+        // Its folder is that of the announced version, so this is a misprint. In force, it would keep away all later
+        // patches and what an update of the app brings.
         if (list.ResourceVersion > owner.RemoteVersion.CoreResVersion)
             throw std::runtime_error("a list of version " + ToText(list.ResourceVersion));
         owner.TempCorePatchManifest = std::move(list);
