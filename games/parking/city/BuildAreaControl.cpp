@@ -5,7 +5,6 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
-#include "framework/ui/UIModule.h"
 #include "games/parking/city/Area.h"
 #include "games/parking/city/AreaView.h"
 #include "games/parking/city/CityMessages.h"
@@ -39,7 +38,6 @@ void BuildAreaControl::OnInit() {
     MsgDispatcher::AddEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
     MsgDispatcher::AddEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
     MsgDispatcher::AddEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
-    MsgDispatcher::AddEventListener(CityMsg::RecordRead, Bind<&BuildAreaControl::OnRecordRead>(this));
     MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     buildAreaMgr->InitLastTime();
     SetShowBubble();
@@ -51,7 +49,6 @@ void BuildAreaControl::OnDispose() {
     MsgDispatcher::RemoveEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
     MsgDispatcher::RemoveEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
     MsgDispatcher::RemoveEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::RecordRead, Bind<&BuildAreaControl::OnRecordRead>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     CustomEffectControl::Dispose();
     Drop();
@@ -130,13 +127,6 @@ void BuildAreaControl::RefreshProgress() {
 
 void BuildAreaControl::Refresh(int id) {
     if (const auto* area = areaObjects.Find(id); area && *area) (*area)->Refresh();
-}
-
-/// The island may be another one now.
-void BuildAreaControl::OnRecordRead() {
-    for (const char* ofOnePlace : {"BuildUI", "DecorateUI"}) UIModule::I().CloseForName(ofOnePlace);
-    RefreshProgress();
-    for (const int id : areaObjects.Keys()) Refresh(id);
 }
 
 void BuildAreaControl::OnAreaBuild(const Args& args) {

@@ -59,7 +59,6 @@ public:
     void OnDispose() override;
 
 private:
-    void OnRecordRead();
     void OnAreaBuild(const Args& args);
     void OnDecorateAdd(const Args& args);
     void Area_AddAddupMoney(const Args& args) { buildAreaMgr->ReductAddUpMoney(args[0].As<int>(), args[1].As<int>()); }

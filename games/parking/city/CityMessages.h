@@ -4,7 +4,6 @@ namespace Proj_Tavik {
 
 /// What the parts of the city tell each other through `MsgDispatcher`; [arguments].
 struct CityMsg {
-    static constexpr const char* RecordRead = "City_RecordRead";  // also in the midst of the game, after a login
     // areas
     static constexpr const char* RefreshProgress = "Area_RefreshProgress";  // the player may have reached new areas
     static constexpr const char* Build = "Area_Build";                      // [const DecorateConfig*]

@@ -1,11 +1,9 @@
 #pragma once
-#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GamePath.h"
 #include "framework/data/DataManagerBase.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"
 #include "framework/tools/Json.h"
-#include "games/parking/city/CityMessages.h"
 
 namespace Proj_Tavik {
 
@@ -29,7 +27,6 @@ public:
         if (!read && !json.empty()) TextIsDamaged();
         data = read.value_or(Record{});
         AfterLoad();
-        GameFramework::MsgDispatcher::SendMessage(CityMsg::RecordRead);
     }
 
 protected:

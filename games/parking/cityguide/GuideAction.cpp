@@ -26,8 +26,8 @@ void GuideAction::Play() {
 }
 
 void GuideAction::Suspend() {
-    if (data.state == EGuideState::Runing) data.state = EGuideState::Active;
-    if (!listens) return;  // asked of what is shown: its record may have been read again meanwhile
+    if (data.state != EGuideState::Runing) return;
+    data.state = EGuideState::Active;
     LightTargets(false);
     StopListening();
 }
@@ -65,7 +65,8 @@ bool GuideAction::TryShow() {
     LightTargets(true);
     system.ShowDiglogGuide(data);
     system.showWholeTxt = false;
-    if (!std::exchange(listens, true)) InputManager::AddTouchBeginListener(Bind<&GuideAction::OnTouch>(this));
+    InputManager::AddTouchBeginListener(Bind<&GuideAction::OnTouch>(this));
+    listens = true;
     return true;
 }
 

@@ -22,13 +22,11 @@ void GuideSystem::OnInit() {
     for (auto& [id, step] : guideManager->guideDatas)
         if (step.Kind() == EGuide::DiglogAndArrow) guideActions.Put(id, New<GuideAction>(step));
     CLog::Log(Format("指引个数：{0}", guideActions.Count()));
-    for (const char* astray : {CityMsg::FocusOut, CityMsg::RecordRead})
-        MsgDispatcher::AddEventListener(astray, Bind<&GuideSystem::LeadOn>(this));
+    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
 }
 
 void GuideSystem::OnDispose() {
-    for (const char* astray : {CityMsg::FocusOut, CityMsg::RecordRead})
-        MsgDispatcher::RemoveEventListener(astray, Bind<&GuideSystem::LeadOn>(this));
+    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
     for (const auto& [id, action] : guideActions) DestroyNow(action);
     Drop();
 }

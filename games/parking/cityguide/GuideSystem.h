@@ -16,8 +16,8 @@ public:
     /// He leaves it: what begins meanwhile waits for his next visit.
     void StopGuideSystem();
     /// To what he hasn't done yet, unless he is on the way there. Nobody gets past a dialog that points at nothing, so
-    /// this comes whenever he may have left the road: as he enters the city, as a window closes there, when he is
-    /// quicker than the guide, and when a login has changed what he owns.
+    /// this comes whenever he may have left the road: as he enters the city, as a window closes there, and when he is
+    /// quicker than the guide.
     void LeadOn();
     // --- what the city tells ---
     void SendClickTarget(const SceneObject* pressed);

@@ -146,14 +146,11 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
     using enum EGuideState;
     using Way = std::function<bool(CityVisitor&)>;
     // On his other phone he had also bought the tree: it wasn't offered any more.
-    const auto otherShop = [] {
-        GameFramework::DataManagerPool::GetModel<DecorateManager>()->UpdateDataCallBack(
-            R"({"lastTime":900,"area_decroteDataList":[{"areaId":101,"decorateSingDatas":[{"decorateId":10101}]}]})");
-    };
-    const auto knows = [otherShop](std::array<EGuideState, 5> steps, std::vector<int> house = {}) -> Way {
-        return [otherShop, steps, house](CityVisitor& player) {
+    const auto knows = [](std::array<EGuideState, 5> steps, std::vector<int> house = {}) -> Way {
+        return [steps, house](CityVisitor& player) {
             player.Areas().Area(101)->DecorateId = house;
-            otherShop();
+            GameFramework::DataManagerPool::GetModel<DecorateManager>()->UpdateDataCallBack(
+                R"({"lastTime":900,"area_decroteDataList":[{"areaId":101,"decorateSingDatas":[{"decorateId":10101}]}]})");
             for (int id = 1; id <= 5; ++id)
                 GameFramework::DataManagerPool::GetModel<GuideManager>()->guideDatas.Find(id)->state =
                     steps[size_t(id - 1)];
@@ -198,22 +195,6 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
              GameFramework::UIModule::I().CloseForName("GuideUI");
              player.Wait(2.5f);  // until the clouds over that hammer have parted
              player.TapSign(102, "toUnLockBtn");
-             return true;
-         }},
-        {"a late login reads the guide's record anew",
-         [](CityVisitor& player) {
-             if (!player.GoToCity() || !player.WaitUntil([] { return Step(1) == Runing; }, 5)) return false;
-             GameFramework::DataManagerPool::GetModel<GuideManager>()->UpdateDataCallBack("");
-             return true;
-         }},
-        {"a late login brings the shop of a phone on which he had bought the tree",
-         [follow, otherShop](CityVisitor& player) {
-             return follow(player, 3) && player.WaitUntil([] { return Step(4) == Runing; }, 5) && (otherShop(), true);
-         }},
-        {"a late login brings an empty island into the open shop",
-         [follow](CityVisitor& player) {
-             if (!follow(player, 4) || !player.WaitUntil([] { return Step(5) == Runing; }, 5)) return false;
-             GameFramework::DataManagerPool::GetModel<BuildAreaManager>()->UpdateDataCallBack("");
              return true;
          }}};
     for (const auto& [name, way] : ways) {
