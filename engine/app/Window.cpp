@@ -178,8 +178,7 @@ void Window::Close() {
 void* Window::Handle() { return window; }
 
 void Window::TakeMessages() {
-    // Without a window, too: once there is sound, Ctrl+C is a message like any other.
-    if (!SDL_WasInit(SDL_INIT_EVENTS)) return;
+    if (!SDL_WasInit(SDL_INIT_EVENTS)) return;  // a test that steps by itself; an app without a window has messages, too
     for (SDL_Event event; SDL_PollEvent(&event);) Guarded("platform message", [&] { Take(event); });
 }
 

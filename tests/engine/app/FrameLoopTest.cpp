@@ -10,7 +10,6 @@
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
-#include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
 
 namespace {
@@ -30,6 +29,7 @@ struct Teller : Component, PressHandler {
     void OnDestroyed() override { told += "destroyed "; }
     void OnAppFocus(bool focused) override { told += focused ? "focus " : "no-focus "; }
     void OnAppPause(bool paused) override { told += paused ? "pause " : "no-pause "; }
+    void OnAppQuit() override { told += "quit "; }
     void OnPress(PointerEvent&) override { told += "press "; }
     Routine EachFrame() {
         for (;;) {
@@ -123,16 +123,16 @@ TEST_F(FrameLoopTest, WindowsFitTheDisplay) {
     EXPECT_EQ(Window::Within({720, 1280}, {0, 0}), Vec2(720, 1280)) << "a display that doesn't know";
 }
 
-TEST_F(FrameLoopTest, CtrlCEndsTheAppWithoutAWindowToo) {
-    std::signal(SIGINT, SIG_DFL);  // a test that runs in the background is born without it
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
-    ASSERT_TRUE(SoundDevice::Start());
+/// Ctrl+C comes by the same way, but not to a test in the background.
+TEST_F(FrameLoopTest, WhoIsEndedFromOutsideHearsOfItAlsoWithoutWindowAndSound) {
+    auto* teller = SceneObject::Make("object")->Add<Teller>();
+    teller->eachUpdate = [asked = false]() mutable {
+        if (!std::exchange(asked, true)) std::raise(SIGTERM);
+    };
     Device::ClearQuit();
-    std::raise(SIGINT);
-    FrameLoop::Step();
-    EXPECT_TRUE(Device::QuitAsked());
+    FrameLoop::Run();
     Device::ClearQuit();
-    SoundDevice::Stop();
+    EXPECT_TRUE(Told().ends_with("quit "));
 }
 
 TEST_F(FrameLoopTest, TheBackgroundIsNotInTheNextDelta) {
