@@ -4,7 +4,6 @@
 #include <dlfcn.h>
 
 #include <cstdarg>
-#include <cstdio>
 
 #include "engine/assets/Bundle.h"
 
@@ -296,20 +295,11 @@ void SoundSource::OnDisabled() {
 
 namespace {
 
-std::string alsaReason;
-
-/// Where no device opens, ALSA writes up to eight lines into the terminal. The first tells why, and goes with our own.
-[[gnu::format(printf, 5, 0)]] void KeepReason(const char*, int, const char*, int, const char* format, va_list values) {
-    if (!alsaReason.empty()) return;
-    char text[256];
-    std::vsnprintf(text, sizeof text, format, values);
-    alsaReason = std::string(" (") + text + ")";
-}
-
-/// Only on this thread; null lets ALSA write again.
-void HandAlsaErrorsTo(decltype(&KeepReason) handler) {
-    if (void* set = dlsym(RTLD_DEFAULT, "snd_lib_error_set_local"))
-        reinterpret_cast<decltype(handler) (*)(decltype(handler))>(set)(handler);
+/// Where no device opens, ALSA writes eight lines into the terminal; our own says it in one.
+void SilenceAlsa() {
+    using Handler = void (*)(const char*, int, const char*, int, const char*, va_list);
+    if (void* set = dlsym(RTLD_DEFAULT, "snd_lib_error_set_local"))  // for this thread
+        reinterpret_cast<Handler (*)(Handler)>(set)([](const char*, int, const char*, int, const char*, va_list) {});
 }
 
 }  // namespace
@@ -322,14 +312,15 @@ bool SoundDevice::Start() {
     wanted.channels = 2;
     wanted.samples = 512;  // a tap is heard 12 ms sooner than with twice as many
     wanted.callback = &Fill;
-    alsaReason.clear();
-    HandAlsaErrorsTo(&KeepReason);
-    const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-    if (hasDriver) All().device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &got, 0);
-    HandAlsaErrorsTo(nullptr);
+    SilenceAlsa();
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
+        Log::Warning(std::string("No sound: ") + SDL_GetError());
+        return false;
+    }
+    All().device = SDL_OpenAudioDevice(nullptr, 0, &wanted, &got, 0);
     if (!All().device) {
-        Log::Warning(std::string("No sound: ") + SDL_GetError() + alsaReason);
-        if (hasDriver) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        Log::Warning(std::string("No sound: ") + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
     All().asleep = true;  // until something sounds
