@@ -124,7 +124,9 @@ EGuideState GuideSystem::GetGuideState(int id) const {
     return EGuideState::Lock;
 }
 
-bool GuideSystem::MayTap(int area) const { return IsAllOver || area == FirstArea; }
+bool GuideSystem::MayTap(int area) const {
+    return area == FirstArea || GetGuideState(CityStep::Buy) == EGuideState::Over;
+}
 
 void GuideSystem::SendClickTarget(const SceneObject* pressed) {
     if (!pressed) return;

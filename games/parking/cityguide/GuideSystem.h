@@ -27,7 +27,7 @@ public:
     /// 0 is over: no step. An unknown one is locked.
     EGuideState GetGuideState(int id) const;
     bool IsAllOver = false;
-    /// While he is taught, only the first place takes taps: the dialog that covers the others may still be loading.
+    /// While he is taught, only the first place takes taps: the screen that covers the others may still be loading.
     bool MayTap(int area) const;
 
     // --- targets ---

@@ -196,6 +196,13 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
              player.Wait(2.5f);  // until the clouds over that hammer have parted
              player.TapSign(102, "toUnLockBtn");
              return true;
+         }},
+        {"taps another hammer while his first coins fly", [follow](CityVisitor& player) {
+             if (!follow(player, 3)) return false;
+             GameFramework::UIModule::I().CloseForName("MaskUI");  // a slow phone still loads it
+             player.Wait(0.1f);  // until the guide's dialog has gone
+             player.TapSign(102, "toUnLockBtn");
+             return true;
          }}};
     for (const auto& [name, way] : ways) {
         SCOPED_TRACE(name);
