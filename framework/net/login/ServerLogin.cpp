@@ -60,7 +60,7 @@ Routine ServerLogin::Run(std::string address, std::function<void()> ready) {
     AppUserManager::ServerNoUiLoginAppStatic(guest, "", "");
     co_await Until([this] { return over || Clock::I().unscaledTime >= lastNews + LongestWait; });
     Listen(false);
-    if (!over) WebRequest::WebRequestManager::Instance().NoteSilence(address);
+    if (!std::exchange(over, true)) WebRequest::WebRequestManager::Instance().NoteSilence(address);
     if (!joined) {
         GameDataVersionMgr::Instance().CloseSynData();
         CLog::Warning("Login: the game begins without its server");
@@ -88,7 +88,8 @@ void ServerLogin::Listen(bool on) {
 }
 
 void ServerLogin::loginCallback3p0(int, const LoginUserData* user) {
-    // It has two ways to answer, and may take both: a second login would end the first, or begin in the middle of play.
+    // It has two ways to answer, and may take both, or answer only when the game is being played. Each login ends the
+    // one before: this one, or that of another phone.
     if (over || std::exchange(hasAnswer, true)) return;
     if (user)
         AskServer(*user);

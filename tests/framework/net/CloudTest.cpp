@@ -636,6 +636,13 @@ TEST_F(CloudTest, APhoneThatAnswersTwiceLogsInOnce) {
     }
 }
 
+TEST_F(CloudTest, APhoneThatAnswersInTheMiddleOfPlayDoesntLogIn) {
+    Phone().settings.answerSeconds = ServerLogin::LongestWait + 1;
+    EXPECT_FALSE(Play("first"));
+    Until([frames = 120]() mutable { return --frames < 0; });
+    EXPECT_EQ(server.Count("/auth/login"), 0);
+}
+
 TEST_F(CloudTest, AnotherPlayerGetsHisOwn) {
     ASSERT_TRUE(Play("shared", "ann"));
     Reach(30);
