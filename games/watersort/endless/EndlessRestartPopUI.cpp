@@ -33,9 +33,12 @@ void EndlessRestartPopUI::Back() {
 
 void EndlessRestartPopUI::Restart() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    endless.SetCurRestartTimes(endless.CurRestartTimes() - 1);
-    MainFunUICtrl::Instance().RestartLevel({}, true);
+    // An ad may come first: who ends the app there, or asks once more, hasn't used it.
+    const auto count = [] {
+        EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+        endless.SetCurRestartTimes(endless.CurRestartTimes() - 1);
+    };
+    MainFunUICtrl::Instance().RestartLevel(count, true);
     CloseSelf();
 }
 

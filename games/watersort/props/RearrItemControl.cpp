@@ -21,7 +21,8 @@ bool RearrItemControl::IsOffered() const {
 }
 
 bool RearrItemControl::IsCanClickItem() const {
-    return !EndlessLevelFactory::Instance().isReRanking && SavedProp::IsCanClickItem();
+    const bool comesAnyway = EndlessLevelFactory::Instance().isReRanking || Screen().isStartRestart;
+    return !comesAnyway && SavedProp::IsCanClickItem();
 }
 
 bool RearrItemControl::PropOperate() {

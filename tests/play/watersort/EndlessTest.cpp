@@ -52,10 +52,13 @@ struct Runner : Player {
         }
         return false;
     }
+    bool AskForReshuffle() {
+        return TapUntil("btnRestart", [&] { return Find("EndlessRestartPopUI"); }) &&
+               TapWhenReady("EndlessRestartPopUI/btnRestart");
+    }
     bool Reshuffle() {
         const Tubes before = Board();
-        return TapUntil("btnRestart", [&] { return Find("EndlessRestartPopUI"); }) &&
-               TapWhenReady("EndlessRestartPopUI/btnRestart") && WaitUntil([&] { return Board() != before; }, 5);
+        return AskForReshuffle() && WaitUntil([&] { return Board() != before; }, 5);
     }
     bool DealAnew() {
         return Reshuffle() && WaitUntil([] { return !EndlessLevelFactory::Instance().isReRanking && Rests(); });
@@ -85,11 +88,42 @@ struct Runner : Player {
     }
 };
 
-/// The new board may be tapped away before its show has ended.
-TEST(WaterSortEndless, OneReshuffleSoonAfterTheOther) {
+/// However hastily they are asked for, and though the phone hangs.
+TEST(WaterSortEndless, EachReshuffleThatCountsIsDealt) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
-    EXPECT_TRUE(player.Reshuffle() && player.Reshuffle());
+    EndlessMode().SetCurRestartTimes(9);
+    const MainFunPropControl& prop = *MainFunUICtrl::Instance().rearrItemControl;
+    const int held = prop.curHaveNum();
+    int dealt = 0;
+    player.onFrame = [&, last = Player::Board()]() mutable {
+        if (Player::Board() != last) ++dealt, last = Player::Board();
+    };
+    EXPECT_TRUE(player.Reshuffle() && player.Reshuffle()) << "before the show of the first has ended";
+    player.Wait(2);
+    const auto button = player.PointOf(*prop.mainFunPropItem->gameObject->Find("btnDirecUseItem"));
+    ASSERT_TRUE(button);
+    ProcessControl::I().isVideoStickModel = true;  // no ad keeps the fingers off
+    ASSERT_TRUE(player.AskForReshuffle());
+    player.Wait(0.1f);
+    player.TapAt(*button);
+    ASSERT_TRUE(player.AskForReshuffle());
+    for (const float seconds : {0.5f, 2.f}) {
+        player.frameSeconds = seconds;
+        ASSERT_TRUE(player.AskForReshuffle());
+        player.Wait(4);
+        EXPECT_TRUE(player.PointOf(*Player::ObjectOf(0))) << "the board takes taps";
+    }
+    EXPECT_GT(dealt, 4);
+    EXPECT_EQ(9 - EndlessMode().CurRestartTimes() + held - prop.curHaveNum(), dealt);
+
+    player.frameSeconds = 1 / 60.f;
+    player.onFrame = {};
+    const int left = EndlessMode().CurRestartTimes();
+    ASSERT_TRUE(player.AskForReshuffle());
+    player.Wait(0.2f);
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.Enter()) << player.Errors();
+    EXPECT_EQ(EndlessMode().CurRestartTimes(), left) << "the app ended while an ad was on";
     EXPECT_EQ(player.Errors(), "");
 }
 

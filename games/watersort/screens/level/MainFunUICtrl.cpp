@@ -208,6 +208,7 @@ void MainFunUICtrl::FinishRestart() {
 // --- the effect of a reshuffle ---
 
 void MainFunUICtrl::PlayReRankEff(std::function<void()> then) {
+    Endless().isReRanking = true;  // nobody looks for a way out of a board that goes
     if (!objReRankEff) {
         then();
         return AfterReRankEff();
