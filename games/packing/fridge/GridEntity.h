@@ -34,6 +34,10 @@ public:
     void Init(int sizeX, int sizeY, int sizeZ, float x, float y, bool chained, bool limitFlag);
     /// Where it is held when open.
     void SetCenter(const std::string& position, const std::string& rotation);
+    /// Where a point of it is seen once it is out.
+    Vec3 PlaceWhenOpen(Vec3 point) const {
+        return Owner()->Parent()->ToWorld(openPos + Quat::Euler(openRot) * point);
+    }
     void SetDrawerId(int id) { DrawerId = id; }
     int GetRewardCoinCount() const { return getCoinCount; }
     int TotalV() const { return cells.TotalV(); }

@@ -108,10 +108,10 @@ void MainUI::OnSlideGridGuide() {
     GridEntity* drawer = MoveControl::Instance()->curGridEntity.Get();
     const auto point = PointOf(drawer);
     if (!point) return HideFinger();
-    // Along the first row: a stroke fills it.
+    // Along the first row: a stroke fills it. The drawer may still be on its way out.
     const auto onScreen = [&](float x, float z) {
         return ScreenToLocal(*gameObject,
-                             MoveControl::Instance()->main_camera->WorldToScreen(drawer->Owner()->ToWorld({x, 0, z})));
+                             MoveControl::Instance()->main_camera->WorldToScreen(drawer->PlaceWhenOpen({x, 0, z})));
     };
     PointAt(drawer);
     imgFinger->Owner()->SetAnchoredPosition(onScreen(0.5f, 0.5f));

@@ -1,3 +1,4 @@
+#include "framework/ui/UIModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "tests/play/packing/Player.h"
 
@@ -51,14 +52,18 @@ TEST(Packing, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Whoever begins with the bread is still shown the drawer, and so is who closes it empty.
+/// Whoever begins with the bread is still shown the drawer, and so is who closes it empty; then the hand strokes over its
+/// cells.
 TEST(Packing, TheHandStaysUntilADrawerIsOpen) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.Choose(0));
     EXPECT_TRUE(player.Find("imgFinger"));
     ASSERT_TRUE(player.OpenDrawer(0) && player.CloseDrawer());
     EXPECT_TRUE(player.WaitFor("imgFinger", 1));
-    ASSERT_TRUE(player.OpenDrawer(0) && player.Pack(5)) << player.trouble;
+    ASSERT_TRUE(player.OpenDrawer(0) && player.Find("imgFinger"));
+    const Vec2 hand = GameFramework::UIModule::I().UICamera->WorldToScreen(player.Find("imgFinger")->Position());
+    EXPECT_NEAR(hand.y, player.OnScreen(player.Open()->Owner()->ToWorld({2.5f, 0, 0.5f})).y, 3);
+    ASSERT_TRUE(player.Pack(5)) << player.trouble;
     EXPECT_FALSE(player.Find("imgFinger"));
 }
 
