@@ -12,7 +12,7 @@ struct AdapterUtils {
 };
 
 struct GameHelp {
-    /// And its button is seen: some phones have none.
+    /// Whether one can be offered: some phones show no buttons for videos.
     static bool isVideoReady();
     /// Milliseconds. The server's clock where it is wanted and known.
     static int64_t GetCurTimeSpan(bool useServer);

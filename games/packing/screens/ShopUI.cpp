@@ -38,7 +38,7 @@ void ShopUI::Awake() {
     OfferForVideo(btnMBuy, {&offers[1]});
     OfferForVideo(btnGetItemAD, {&offers[0], &offers[1], &offers[2]});
     Listen(Msg::RefreshGold, [this](const Args&) {  // a late video of the result has paid
-        SetText(textGold, ToText(shownGold = static_cast<int>(Item::ItemManager::GetGoldCount())));
+        CountGold();
         RefreshButtons();
     });
 }
@@ -115,13 +115,18 @@ void ShopUI::Buy(Offer& offer) {
     }
     AudioHelp::PlayHuobiAudio();
     Item::ItemManager::AddGoldCount(-offer.price);
-    const auto end = static_cast<float>(Item::ItemManager::GetGoldCount());
-    Tween::To([this] { return static_cast<float>(shownGold); },
-              [this](float value) { SetText(textGold, ToText(shownGold = static_cast<int>(value))); }, end, 0.5f)
-        .Under(this);
+    CountGold();
     offer.bought = true;
     Give(offer.skin);
     RefreshButtons();
+}
+
+void ShopUI::CountGold() {
+    counting.Stop();
+    counting = Tween::To([this] { return static_cast<float>(shownGold); },
+                         [this](float value) { SetText(textGold, ToText(shownGold = static_cast<int>(value))); },
+                         static_cast<float>(Item::ItemManager::GetGoldCount()), 0.5f)
+                   .Under(this);
 }
 
 void ShopUI::Give(const SkinData& skin) {

@@ -37,12 +37,15 @@ private:
     void BuildOffers();
     void RefreshButtons();
     void Buy(Offer& offer);
+    /// Up or down to what is in the purse.
+    void CountGold();
     static void Give(const SkinData& skin);
     void OfferForVideo(const Outlet<UIVideoBtn>& button, std::vector<Offer*> offered);
     void Next();
 
     std::array<Offer, 3> offers;  // left, middle, right
     int shownGold = 0;
+    Tween counting;
 };
 
 }  // namespace Proj_Sarn::UI::MainMenu

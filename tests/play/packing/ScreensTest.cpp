@@ -236,6 +236,18 @@ TEST(PackingScreens, AVideoIsPaidThoughItsWindowIsGone) {
         ExpectPaidWithoutWindow(player, offer);
         EXPECT_EQ(UIModule::I().GetUI<MainUI>()->textGold->text, ToText(gold())) << offer.window;
     }
+    // The shop that follows the result counts them, too.
+    win();
+    ASSERT_TRUE(player.WaitFor("btnCommonGold"));
+    player.NextVideo("silent");
+    ASSERT_TRUE(player.TapWhenReady("btnGetGoldByAD") && player.TapWhenReady("btnCommonGold"));
+    ASSERT_TRUE(player.WaitFor("ShopUI"));
+    player.Wait(1);
+    const int64_t before = gold();
+    EndVideo();
+    EXPECT_GT(gold(), before);
+    player.Wait(0.6f);
+    EXPECT_EQ(player.TextOf("ShopUI/textGold"), ToText(gold()));
 }
 
 TEST(PackingScreens, AVideoIsPaidOnceItsPlayerPlaysAgain) {
