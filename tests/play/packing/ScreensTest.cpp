@@ -205,6 +205,19 @@ TEST(PackingScreens, ATapEndsTheRise) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Its rows go at once, the window a frame later: the climb ends with the rows.
+TEST(PackingScreens, AResultMayCloseWhileItsRankingRises) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().LevelSuccess();
+    ASSERT_TRUE(player.WaitFor("SettleUI"));
+    player.Wait(3);
+    ASSERT_FALSE(player.Find("btnGetGoldByAD"));
+    UIModule::I().CloseForName("SettleUI");
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Coins that still fly as the app ends find neither purse nor next level any more.
 TEST(PackingScreens, TheAppMayEndWhileCoinsFly) {
     Player player({360, 640});
