@@ -10,6 +10,7 @@ public:
         : ChallengeModeState({.mode = Tavik_MineGameModel::ChallengeLevelModel,
                               .rules = GameMode::ChallengeNormal,
                               .report = "ChallengeLevelMode",
+                              .limits = {.steps = LimitRules::All, .time = LimitRules::None},
                               .outlastsCity = true},
                              false) {}
 
@@ -32,6 +33,7 @@ public:
         : ChallengeModeState({.mode = Tavik_MineGameModel::ChallengeHardLevelModel,
                               .rules = GameMode::ChallengeHard,
                               .report = "ChallengeHardLevelMode",
+                              .limits = {.steps = LimitRules::All, .time = LimitRules::All},
                               .clockSparesLast = true,
                               .outlastsCity = true},
                              true) {}

@@ -4,6 +4,7 @@
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/GameModeController.h"
 #include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/rules/LevelLimits.h"
 
 namespace Proj_Tavik {
 
@@ -15,6 +16,7 @@ struct ModeFacts {
     Tavik_MineGameModel mode;         // in messages and logs
     std::optional<GameMode> rules{};  // on the board; the city has none
     const char* report{};             // in reports; null: it isn't reported
+    LimitRules limits{};              // of its levels; 0 is none where it says nothing
 
     const char *screen = "GameChallengePlayUI", *space = UIModuleHelp::MainMenu;       // over the board
     const char *stepsChanged = Msg::ChallengeStep, *timeChanged = Msg::ChallengeTime;  // what that hears; may be null
@@ -28,7 +30,7 @@ struct ModeFacts {
     bool outlastsCity = false;     // who goes to the city from it comes back to it
 };
 
-/// A level of whatever table: the row's id, and what the loader is given. `LevelLimits` tells where 0 is no limit.
+/// A level of whatever table: the row's id, and what the loader is given. `ModeFacts::limits` tells where 0 is no limit.
 struct LevelToPlay {
     int id = 0, file = 0, steps = 0, seconds = 0;
 };

@@ -3,30 +3,30 @@
 namespace Proj_Tavik {
 
 namespace {
-bool IsNormal(GameMode mode) { return mode == GameMode::Normal || mode == GameMode::RunningLevel; }
+bool IsLimit(LimitRules::Numbers which, float number) {
+    switch (which) {
+        case LimitRules::NotZero: return number != 0;
+        case LimitRules::OverZero: return number >= 1;
+        case LimitRules::All: return true;
+        case LimitRules::None: break;
+    }
+    return false;
+}
 }  // namespace
 
-void LevelLimits::Begin(GameMode newMode, int newSteps, float newSeconds) {
-    mode = newMode;
+void LevelLimits::Begin(const LimitRules& newRules, int newSteps, float newSeconds) {
+    rules = newRules;
     steps = newSteps, seconds = newSeconds;
     clockOn = false;
-    stepsLimited = mode == GameMode::BusChallenge                    ? false
-                   : IsNormal(mode) || mode == GameMode::TravelModel ? steps != 0
-                   : mode == GameMode::BossChallenge                 ? steps > 0
-                                                                     : true;
-    timeLimited = mode == GameMode::ChallengeNormal ? false
-                  : IsNormal(mode)                  ? seconds != 0
-                  : mode == GameMode::BossChallenge ? seconds >= 1
-                                                    : true;
+    stepsLimited = IsLimit(rules.steps, float(steps));
+    timeLimited = IsLimit(rules.time, seconds);
     if (stepsChanged) stepsChanged();
     if (timeChanged) timeChanged();
-    if (!IsNormal(mode) && (StepsGone() || TimeGone())) RunOut();
+    const bool mayBeOver = rules.steps == LimitRules::All || rules.time == LimitRules::All;
+    if (mayBeOver && (StepsGone() || TimeGone())) RunOut();
 }
 
-void LevelLimits::Await(GameMode newMode) {
-    mode = newMode;
-    stepsLimited = timeLimited = clockOn = false;
-}
+void LevelLimits::Await() { stepsLimited = timeLimited = clockOn = false; }
 
 void LevelLimits::SetSteps(int left) {
     if (!stepsLimited) return;
@@ -48,14 +48,14 @@ void LevelLimits::RunOut() {
 }
 
 void LevelLimits::Moved() {
-    if (mode == GameMode::RunningLevel) return;
+    if (rules.onlyShown) return;
     clockOn = timeLimited;
     SetSteps(steps - 1);
 }
 
 void LevelLimits::Tick(float delta) {
-    if (!clockOn || TimeGone() || mode == GameMode::RunningLevel) return;
-    if (mode == GameMode::BusChallenge) return SetSeconds(seconds - delta);
+    if (!clockOn || TimeGone()) return;
+    if (rules.evenClock) return SetSeconds(seconds - delta);
     carry += delta;
     if (carry < 1) return;
     carry -= 1;
@@ -63,26 +63,22 @@ void LevelLimits::Tick(float delta) {
 }
 
 std::optional<ChallengeFialReason> LevelLimits::LostWhenEmpty() const {
-    if (mode == GameMode::BusChallenge) return std::nullopt;
     if (stepsLimited && steps < 0) return ChallengeFialReason::OutStep;
-    if (IsNormal(mode) && timeLimited && seconds < 0) return ChallengeFialReason::OutTime;
+    if (timeLimited && rules.time == LimitRules::NotZero && seconds < 0) return ChallengeFialReason::OutTime;
     return std::nullopt;
 }
 
 std::optional<ChallengeFialReason> LevelLimits::LostAtRest() const {
-    if (mode == GameMode::RunningLevel) return std::nullopt;
+    if (rules.onlyShown) return std::nullopt;
     if (TimeGone()) return ChallengeFialReason::OutTime;
     if (StepsGone()) return ChallengeFialReason::OutStep;
     return std::nullopt;  // more was given meanwhile
 }
 
 std::optional<ChallengeFialReason> LevelLimits::LostAfterRevive() const {
-    if (mode == GameMode::BossChallenge || mode == GameMode::BusChallenge || mode == GameMode::RunningLevel)
-        return std::nullopt;
-    if (mode == GameMode::TravelModel && TimeGone()) return ChallengeFialReason::OutTime;
-    if (StepsGone()) return ChallengeFialReason::OutStep;
-    if (TimeGone()) return ChallengeFialReason::OutTime;
-    return std::nullopt;
+    if (rules.revived == LimitRules::Spared) return std::nullopt;
+    if (rules.revived == LimitRules::StepsFirst && StepsGone()) return ChallengeFialReason::OutStep;
+    return LostAtRest();
 }
 
 }  // namespace Proj_Tavik

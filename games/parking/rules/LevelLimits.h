@@ -3,18 +3,32 @@
 
 namespace Proj_Tavik {
 
+/// What the steps and seconds in a level's row mean; each mode says its own.
+struct LimitRules {
+    /// Which of them are a limit.
+    enum Numbers {
+        NotZero,   // below 0 the level can be played, but not won
+        OverZero,
+        All,       // 0 has run out before the first move
+        None
+    };
+    Numbers steps = NotZero, time = NotZero;
+    bool evenClock = false;  // else it goes by whole seconds
+    bool onlyShown = false;  // nothing is counted
+
+    /// What is looked at first after a revive, or whether nothing is.
+    enum Revived { StepsFirst, TimeFirst, Spared } revived = StepsFirst;
+};
+
 /// The moves and seconds that a level leaves. The clock starts with the first move. What runs out doesn't lose the
 /// level yet: cars may still be on their way out.
 class LevelLimits {
 public:
     std::function<void()> stepsChanged, timeChanged, ranOut;
 
-    /// A limit of 0 is none in normal levels, for bosses and for the steps of a journey; elsewhere it has run out
-    /// already.
-    void Begin(GameMode mode, int steps, float seconds);
+    void Begin(const LimitRules& rules, int steps, float seconds);
     /// While the board is built, which depends on the mode: nothing is limited yet.
-    void Await(GameMode mode);
-    GameMode Mode() const { return mode; }
+    void Await();
     int Steps() const { return steps; }
     float Seconds() const { return seconds; }
     bool HasSteps() const { return stepsLimited; }
@@ -24,7 +38,6 @@ public:
     void SetSeconds(float left);
 
     void Moved();
-    /// Whole seconds, but a bus's run evenly.
     void Tick(float delta);
     void StopClock() { clockOn = false; }
 
@@ -37,10 +50,10 @@ public:
 
 private:
     bool StepsGone() const { return stepsLimited && steps < 1; }
-    bool TimeGone() const { return timeLimited && (mode == GameMode::BusChallenge ? seconds <= 0 : seconds < 1); }
+    bool TimeGone() const { return timeLimited && (rules.evenClock ? seconds <= 0 : seconds < 1); }
     void RunOut();
 
-    GameMode mode = GameMode::Normal;
+    LimitRules rules;
     int steps = 0;
     float seconds = 0;
     float carry = 0;  // toward the next whole second

@@ -10,6 +10,7 @@ public:
         : GameModeStateBase({.mode = Tavik_MineGameModel::VChallengeLevelModel,
                              .rules = GameMode::VChallenge,
                              .report = "EventLevelMode",
+                             .limits = {.steps = LimitRules::All, .time = LimitRules::All},
                              .clockSparesLast = true,
                              .usesUpTrial = false}) {}
 

@@ -74,15 +74,17 @@ void GameManager::SetCameraPos(Vec3 position) {
 
 // --- the board ---
 
-void GameManager::SetLevel(GameMode mode, int id, int steps, float seconds) {
+void GameManager::SetLevel(GameMode newMode, int id, int steps, float seconds) {
+    mode = newMode;
     levelID = id;
     lastStepCheckOn = false;
-    limits.Begin(mode, steps, seconds);
+    limits.Begin(Mode().facts.limits, steps, seconds);
 }
 
-void GameManager::SetGameMode(GameMode mode) {
+void GameManager::SetGameMode(GameMode newMode) {
+    mode = newMode;
     lastStepCheckOn = false;
-    limits.Await(mode);
+    limits.Await();
 }
 
 GameModeStateBase& GameManager::Mode() const { return LevelControl::I().gameModeControl->Of(gameMode()); }

@@ -35,7 +35,7 @@ public:
     void SetLevel(GameMode mode, int id, int steps, float seconds);
     /// For levels whose limits begin with the finished board: how that looks depends on the mode.
     void SetGameMode(GameMode mode);
-    GameMode gameMode() const { return limits.Mode(); }
+    GameMode gameMode() const { return mode; }
     /// That of the board, which stands on while the player is in the city.
     GameModeStateBase& Mode() const;
     int levelID = 0;
@@ -114,6 +114,7 @@ private:
     void OnSwicthTWEff(const Args& args);
     static bool ResultIsShown();
 
+    GameMode mode = GameMode::Normal;
     std::vector<Ref<PlayerControl>> carList, frozenCars;
     std::vector<Ref<UpDownObstacle>> upDownObstacles;
     std::vector<Ref<SceneObject>> collisionLimitCars;

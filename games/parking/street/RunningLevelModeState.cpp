@@ -45,6 +45,7 @@ class RunningInitState final : public NormalInitState {
 RunningLevelModeState::RunningLevelModeState()
     : NormalModeState({.mode = Tavik_MineGameModel::RunningLevelModel,
                        .rules = GameMode::RunningLevel,
+                       .limits = {.onlyShown = true, .revived = LimitRules::Spared},
                        .screen = "tavik_GamePlayNewUI",
                        .stepsChanged = Msg::NormalStep,
                        .timeChanged = Msg::NormalTime,

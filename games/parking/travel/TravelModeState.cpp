@@ -25,6 +25,7 @@ TravelModeState::TravelModeState()
     : GameModeStateBase({.mode = Tavik_MineGameModel::TravelModel,
                          .rules = GameMode::TravelModel,
                          .report = "CarTravelMode",
+                         .limits = {.time = LimitRules::All, .revived = LimitRules::TimeFirst},
                          .screen = "TravelLevelUI",
                          .stepsChanged = Msg::TravelStep,
                          .timeChanged = Msg::TravelTime,

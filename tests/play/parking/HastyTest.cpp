@@ -161,7 +161,7 @@ TEST(ParkingHaste, AWindowOverTheLastMoveCanBeClosed) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.Board(5));
-    player.Game().limits.Begin(GameMode::Normal, 1, 0);
+    player.Game().limits.Begin({}, 1, 0);
     ASSERT_TRUE(player.DragNext(false));
     ASSERT_EQ(player.Game().limits.Steps(), 0);
     UIModuleHelp::Open("RoadTripUI");

@@ -34,7 +34,7 @@ TEST_P(ParkingPictures, OfAllScreens) {
             player.Shot(Format("parking-{0}-{1}{2}", name, what, chinese ? "-zh" : ""));
             EXPECT_EQ(player.UnderTheNotch(), "") << what;
         };
-        player.Game().limits.Begin(GameMode::Normal, 12, 75);
+        player.Game().limits.Begin({}, 12, 75);
         levels.mlevelDatamanager->data.CumulativeFinish = 40;
         levels.userDataManager->tryOutSkin = levels.userDataManager->userData.env_Skin = snow.skin_id;
         UIModule::I().GetUI("tavik_GamePlayNewUI")->Refresh();
@@ -112,7 +112,7 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
         levels.CurrentID = 1;
         shot("BossChalengeUI"), close("BossChalengeUI");
         player.Game().RewardMoney = 60, player.Game().isRePlayedChallenge = false;
-        player.Game().limits.Begin(GameMode::ChallengeHard, 12, 75);
+        player.Game().SetLevel(GameMode::ChallengeHard, 1, 12, 75);
         UIModuleHelp::Close("tavik_GamePlayNewUI");
         for (const char* window : {"GameChallengePlayUI", "GameChallengeSuccessUI", "GameChallengeFailUI",
                                    "BossLevelUI", "BossChallengeFailUI"})
@@ -157,7 +157,7 @@ TEST_P(ParkingPictures, OfTheJourney) {
         TravelControl::I().WinStation();
         shot("TravelSuccessUI"), UIModuleHelp::Close("TravelSuccessUI");
         UIModuleHelp::Close("CarTravelUI");
-        player.Game().limits.Begin(GameMode::TravelModel, 12, 75);
+        player.Game().SetLevel(GameMode::TravelModel, 1, 12, 75);
         shot("TravelLevelUI"), UIModuleHelp::Close("TravelLevelUI");
         UIModuleHelp::Open("tavik_GamePlayNewUI");
         DataManagerPool::GetModel<TravelManager>()->UpdateDataCallBack("");

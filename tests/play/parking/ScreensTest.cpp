@@ -80,7 +80,7 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     ASSERT_TRUE(GoToLevel(2));
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     const auto lose = [&] {
-        Game().limits.Begin(GameMode::Normal, 3, 0);
+        Game().limits.Begin({}, 3, 0);
         return LoseBySteps();
     };
     // A video that is closed early changes nothing.

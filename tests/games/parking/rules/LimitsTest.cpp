@@ -1,5 +1,9 @@
-#include "games/parking/flow/GameModeStates.h"
-#include "games/parking/rules/LevelLimits.h"
+#include "games/parking/challenges/BossModeState.h"
+#include "games/parking/challenges/BusChallengeState.h"
+#include "games/parking/challenges/ChallengeModeState.h"
+#include "games/parking/flow/NormalModeState.h"
+#include "games/parking/street/RunningLevelModeState.h"
+#include "games/parking/travel/TravelModeState.h"
 
 #include <gtest/gtest.h>
 
@@ -10,15 +14,21 @@ using Reason = ChallengeFialReason;
 
 struct Watched : LevelLimits {
     int ran = 0;
-    explicit Watched(GameMode mode, int steps, float seconds) {
+    Watched(const LimitRules& rules, int steps, float seconds) {
         ranOut = [this] { ++ran; };
-        Begin(mode, steps, seconds);
+        Begin(rules, steps, seconds);
     }
 };
 
+template <class Mode>
+LimitRules Of() {
+    return Mode().facts.limits;
+}
+
 TEST(LevelLimits, AModeWithoutALimitNeverRunsOut) {
-    for (GameMode mode : {GameMode::Normal, GameMode::BossChallenge, GameMode::RunningLevel}) {
-        Watched limits(mode, 0, 0);
+    const LimitRules unsaid;
+    for (const LimitRules& rules : {unsaid, Of<NormalModeState>(), Of<BossModeState>(), Of<RunningLevelModeState>()}) {
+        Watched limits(rules, 0, 0);
         for (int i = 0; i < 50; ++i) limits.Moved(), limits.Tick(1);
         EXPECT_EQ(limits.ran, 0);
         EXPECT_FALSE(limits.LostWhenEmpty());
@@ -26,15 +36,15 @@ TEST(LevelLimits, AModeWithoutALimitNeverRunsOut) {
 }
 
 TEST(LevelLimits, ZeroIsLostAtOnceWhereTheModeHasALimit) {
-    EXPECT_EQ(Watched(GameMode::ChallengeHard, 10, 0).ran, 1);
-    EXPECT_EQ(Watched(GameMode::ChallengeNormal, 0, 0).ran, 1);
-    EXPECT_EQ(Watched(GameMode::TravelModel, 0, 0).ran, 1);
-    EXPECT_EQ(Watched(GameMode::BusChallenge, 0, 0).ran, 1);
-    EXPECT_EQ(Watched(GameMode::ChallengeNormal, 10, 0).ran, 0) << "it has no time limit";
+    EXPECT_EQ(Watched(Of<HardChallengeModeState>(), 10, 0).ran, 1);
+    EXPECT_EQ(Watched(Of<ChallengeModeState>(), 0, 0).ran, 1);
+    EXPECT_EQ(Watched(Of<TravelModeState>(), 0, 0).ran, 1);
+    EXPECT_EQ(Watched(Of<BusChallengeState>(), 0, 0).ran, 1);
+    EXPECT_EQ(Watched(Of<ChallengeModeState>(), 10, 0).ran, 0) << "it has no time limit";
 }
 
 TEST(LevelLimits, TheLastMoveMayStillWin) {
-    Watched limits(GameMode::Normal, 3, 0);
+    Watched limits({}, 3, 0);
     for (int i = 0; i < 3; ++i) limits.Moved();
     EXPECT_EQ(limits.ran, 1);
     EXPECT_FALSE(limits.LostWhenEmpty());
@@ -46,7 +56,7 @@ TEST(LevelLimits, TheLastMoveMayStillWin) {
 }
 
 TEST(LevelLimits, TheClockStartsWithTheFirstMove) {
-    Watched limits(GameMode::Normal, 0, 2);
+    Watched limits({}, 0, 2);
     limits.Tick(5);
     EXPECT_EQ(limits.Seconds(), 2);
     limits.Moved();
