@@ -54,14 +54,18 @@ TEST(Parking, CarsThatMeetComeToRest) {
     EXPECT_NEAR(apart, cars[0]->CarHalfLenth() + cars[1]->CarHalfLenth(), 0.1f);
 }
 
-/// The phone hangs while a car drives out. It had passed the road unseen, and the level never ended.
-TEST(Parking, NobodyIsLostInALongFrame) {
+/// The phone hangs now and then while cars drive. They had passed the road unseen, and the level never ended.
+TEST(Parking, NobodyIsLostInLongFrames) {
     Player player({360, 640});
-    ASSERT_TRUE(player.OpenGame() && player.DragNext(true));
-    player.frameSeconds = 2;
-    player.Step();
-    player.frameSeconds = 1 / 60.f;
-    EXPECT_TRUE(player.PlayLevel(30));
+    ASSERT_TRUE(player.OpenGame());
+    player.onFrame = [&, frame = 0]() mutable {
+        ++frame;
+        player.frameSeconds = frame % 50 == 0 ? 2 : frame % 20 == 0 ? 0.5f : 1 / 60.f;
+    };
+    for (int level = 1; level <= 8; ++level) {
+        ASSERT_TRUE(player.WaitToPlay()) << level;
+        ASSERT_TRUE(player.PlayLevel() && player.GoOn()) << level;
+    }
 }
 
 /// One comes along the road, another turns in before it, nose toward it: neither waits for the other.
