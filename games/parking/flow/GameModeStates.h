@@ -30,7 +30,7 @@ struct ModeFacts {
     bool outlastsCity = false;     // who goes to the city from it comes back to it
 };
 
-/// A level of whatever table: the row's id, and what the loader is given. `ModeFacts::limits` tells where 0 is no limit.
+/// A level of whatever table: the row's id, and what the loader is given. `ModeFacts::limits` tells where 0 is none.
 struct LevelToPlay {
     int id = 0, file = 0, steps = 0, seconds = 0;
 };
