@@ -105,9 +105,11 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
     return bundle;
 }
 
-/// To who has no terminal to read in.
-void Tell(const EngineOptions& options, const char* english, const char* chinese) {
-    if (options.window) Window::Tell(options.title, Device::SystemLanguage().starts_with("zh") ? chinese : english);
+/// For players who have no terminal to read in. The system draws the box, and some have no Chinese letters for it: English
+/// stands below.
+void Tell(const EngineOptions& options, const std::string& english, const std::string& chinese) {
+    const bool inChinese = Device::SystemLanguage().starts_with("zh");
+    if (options.window) Window::Tell(options.title, inChinese ? chinese + "\n" + english : english);
 }
 
 }  // namespace
