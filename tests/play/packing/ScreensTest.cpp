@@ -1,6 +1,7 @@
 #include "engine/canvas/CanvasHits.h"
 #include "engine/draw/Renderer.h"
 #include "framework/core/settings/GlobalData.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UI.h"
@@ -18,6 +19,7 @@
 #include "games/packing/screens/ShopUI.h"
 #include "games/packing/screens/TimeChallengeUI.h"
 #include "games/packing/screens/TransitionUI.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/LateVideo.h"
 #include "tests/play/packing/Player.h"
 
@@ -203,6 +205,21 @@ TEST(PackingScreens, ATapEndsTheRise) {
     tapTwice("btnGetCoin", "RewardCoinUI");
     EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold + ConfigMgr::Instance().settingConfig.RewardCoin);
     EXPECT_EQ(player.Errors(), "");
+}
+
+/// Where there are no videos, nothing shows by how much one would multiply the coins, and they wait for nothing.
+TEST(PackingScreens, WithoutVideosAResultOffersItsCoinsAtOnce) {
+    Player player({360, 640});
+    ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [](const auto&) { return Value(false); });
+    GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().LevelSuccess();
+    ASSERT_TRUE(player.WaitFor("SettleUI"));
+    player.Wait(0.5f);
+    player.TapAt({180, 600});  // ends the rise
+    player.Wait(0.5f);
+    EXPECT_TRUE(player.Find("btnCommonGold"));
+    EXPECT_FALSE(player.Find("imgRate"));
 }
 
 /// Its rows go at once, the window a frame later: the climb ends with the rows.
