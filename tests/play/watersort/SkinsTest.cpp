@@ -128,7 +128,11 @@ TEST(WaterSortSkins, APreviewThatIsClosedWhileItPoursLeavesTheBoardInOrder) {
     ASSERT_TRUE(player.StartLevel()) << player.Errors();
     for (int i = 0; i < static_cast<int>(Player::Board().size()); ++i)
         EXPECT_EQ(Player::ObjectOf(i)->Pivot(), Vec2(0.5f, 1)) << i;
-    EXPECT_EQ(player.Errors(), "");
+
+    ASSERT_TRUE(OpenWindow("ComEffPreViewPopUI", Args::Of(503)) && player.WaitUntil(pours));
+    GameFramework::GameFrameEntry::BackToGameGameMenu();
+    player.Wait(1);
+    EXPECT_EQ(player.Errors(), "") << "nor does it miss a board that has gone with the game";
 }
 
 TEST(WaterSortSkins, ADoubleTapBuysOnePortrait) {
