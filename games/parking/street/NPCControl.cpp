@@ -110,7 +110,7 @@ void NPCControl::OnUpdate() {
     const Vec3 place = Owner()->Position();
     if (isWalking) {
         const Vec3 way = walkTarget - place;
-        const float left = way.Length(), step = WalkSpeed * Clock::I().delta;
+        const float left = way.Length(), step = std::min(WalkSpeed * Clock::I().delta, Sight);
         Owner()->SetPosition(left <= step ? walkTarget : place + way * (step / left));
     }
     const Vec2 point = pathPoints[pathIndex];
@@ -119,7 +119,7 @@ void NPCControl::OnUpdate() {
         pathIndex = (pathIndex + 1) % pathPoints.size();
         Aim();
     }
-    SetWalking(!BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.2f, 0), Owner()->Forward(), 0.5f,
+    SetWalking(!BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.2f, 0), Owner()->Forward(), Sight,
                               Layers::Mask(LayConst::playerLay())));
 }
 

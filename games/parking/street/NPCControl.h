@@ -33,6 +33,8 @@ private:
     void Aim();
     void BeginAt(size_t point);
     void SetWalking(bool walks);
+    /// In a frame he goes no further than he has looked: in a long one he would step into a car.
+    static constexpr float Sight = 0.5f;
     std::vector<Vec2> pathPoints;
     size_t pathIndex = 0;
     Vec3 walkTarget;

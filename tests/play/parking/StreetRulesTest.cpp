@@ -227,6 +227,11 @@ TEST(ParkingStreetRules, SomebodyWaitsForACarInFrontOfHim) {
     EXPECT_LT(walked(1), 0.1f);
     car.Owner()->SetPosition(home);
     EXPECT_GT(walked(1), 1);
+    car.Owner()->SetPosition(person->Owner()->Position() + Vec3(half + 1.2f, 0, 0));
+    player.frameSeconds = 2;
+    EXPECT_LT(walked(2), 1.2f) << "the phone hangs, and he stands in the car";
+    player.frameSeconds = 1 / 60.f;
+    car.Owner()->SetPosition(home);
     person->AngerAndStop(nullptr);
     EXPECT_EQ(walked(1), 0);
 
