@@ -54,7 +54,7 @@ void GameManager::OnUpdate() {
     for (const Touch& touch : Input::Touches())
         if (touch.phase == TouchPhase::Began) OnTouchBegin(touch);
     if (isPause) return tapped.clear();
-    ++framesSinceTap;
+    sinceTap += Clock::I().unscaledDelta;
     CarryOutTaps();
     constexpr float longest = 0.02f;
     BoxWorld::MoveInParts(Clock::I().delta, longest, [this](float part) {
@@ -142,13 +142,15 @@ PlayerControl* GameManager::CarAt(Vec2 screen) const {
     return nearest.Get<PlayerControl>();
 }
 
-/// One in so many frames: the cars of quick fingers leave in the order of the taps.
+/// One after another: the cars of quick fingers leave in the order of the taps. A pause in frames would last for seconds
+/// where the phone is slow.
 void GameManager::CarryOutTaps() {
-    while (!tapped.empty() && framesSinceTap >= tapIntervalFrames && !isPause) {
+    constexpr float interval = 0.25f;
+    while (!tapped.empty() && sinceTap >= interval && !isPause) {
         const Ref<PlayerControl> car = tapped.front();
         tapped.erase(tapped.begin());
         if (!CanInput || !car || !car->StayInParkingArea()) continue;
-        framesSinceTap = 0;
+        sinceTap = 0;
         Tap(*car);
     }
 }

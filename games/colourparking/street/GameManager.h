@@ -87,8 +87,7 @@ private:
 
     std::vector<Ref<PlayerControl>> players, waitPlayers, hiddenColorPlayers;
     bool levelLoaded = false, isPause = false, ended = false, endIsDue = false;
-    static constexpr int tapIntervalFrames = 15;
-    int framesSinceTap = 0;
+    float sinceTap = 0;  // seconds
     Vec2 lastOnCanvas;
     double lastOnCanvasAt = -1;
     std::vector<Ref<PlayerControl>> tapped;  // and not yet told

@@ -329,20 +329,25 @@ TEST(ColourParking, ABoardDoesNotNeedItsButtons) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// The board takes one tap in so many frames; the others wait for their turn.
+/// The board carries out one tap after another; none waits for long, however slow the phone is.
 TEST(ColourParking, QuickTapsAreCarriedOut) {
     Player player;
-    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(3) && player.WaitForQuiet());
-    std::vector<Ref<PlayerControl>> free;
-    for (const auto& car : Player::Game().Cars())
-        if (free.size() < 2 && car->CheckWhetherMoveToRoad()) free.emplace_back(car.Get());
-    ASSERT_EQ(free.size(), 2u);
-    for (const auto& car : free) {
-        const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
-        player.TapAt({seen.x, seen.y});
+    ASSERT_TRUE(player.OpenGame());
+    for (const float frame : {1 / 60.f, 0.2f}) {
+        player.frameSeconds = 1 / 60.f;
+        ASSERT_TRUE(player.GoToLevel(3) && player.WaitForQuiet());
+        std::vector<Ref<PlayerControl>> free;
+        for (const auto& car : Player::Game().Cars())
+            if (free.size() < 2 && car->CheckWhetherMoveToRoad()) free.emplace_back(car.Get());
+        ASSERT_EQ(free.size(), 2u);
+        player.frameSeconds = frame;
+        for (const auto& car : free) {
+            const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
+            player.TapAt({seen.x, seen.y});
+        }
+        player.Wait(0.4f);
+        for (const auto& car : free) EXPECT_TRUE(!car || car->IsSwipe() || !car->StayInParkingArea()) << frame;
     }
-    player.Wait(0.4f);
-    for (const auto& car : free) EXPECT_TRUE(!car || car->IsSwipe() || !car->StayInParkingArea());
 }
 
 /// How far a point lies from what is seen of a car, between whose corners all its edges run.
