@@ -1,7 +1,6 @@
 #include "games/colourparking/street/CarPortMono.h"
 
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/Tween.h"
 #include "engine/world/BoxWorld.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
@@ -24,7 +23,7 @@ void CarPortMono::OnDisabled() {
 
 void CarPortMono::Init(const std::vector<PlayerControl*>& cars) {
     heldCars.assign(cars.begin(), cars.end());
-    isReleasing = false;
+    release = {};
     ShowCount();
     // The player reads it, whichever way the port looks.
     if (txt_carCount) txt_carCount->Owner()->Parent()->SetRotation(Quat::Euler({90, 0, 0}));
@@ -47,20 +46,15 @@ void CarPortMono::CheckCarPortHasCar() {
 }
 
 void CarPortMono::OnCheckCarPortHasCar() {
-    if (isReleasing || heldCars.empty() || !heldCars.front() || IsExitBlocked(*heldCars.front())) return;
+    if (release.Alive() || heldCars.empty() || !heldCars.front() || IsExitBlocked(*heldCars.front())) return;
     CLog::Log(Format("检测车库是否还有车,车库id:{0}车库车辆数:{1}", id, heldCars.size()));
-    isReleasing = true;
     const Ref<PlayerControl> car = heldCars.front();
     heldCars.pop_front();
     ShowCount();
     AudioMediator::Play(Sound::Gate);
     AudioMediator::Vibrate(Haptic::MediumImpact);
-    SceneObject* object = car->Owner();
-    const Vec3 place =
-        object->Parent()->ToLocal(object->Position() + Owner()->Forward() * (car->CarHalfLenth() * 1.5f));
-    car->originPos = place;  // a tap may come while it rolls
-    object->SetActive(true);
-    MoveLocalTo(object, place, 0.15f).Under(this).OnComplete([this] { isReleasing = false; });
+    car->Owner()->SetActive(true);
+    release = car->RollOut(Owner()->Forward() * (car->CarHalfLenth() * 1.5f));
 }
 
 bool CarPortMono::IsExitBlocked(const PlayerControl& car) const {

@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
 
 namespace Proj_Pelk {
 
@@ -29,7 +30,7 @@ private:
     bool IsExitBlocked(const PlayerControl& car) const;
     void ShowCount();
     std::deque<Ref<PlayerControl>> heldCars;
-    bool isReleasing = false;
+    Tween release;  // of the last one
     RoutineHandle firstCheck;
 };
 

@@ -287,7 +287,12 @@ void PlayerControl::Park() {
     motion = ScaleTo(Owner(), ParkedScale, 0.12f).Under(this);
 }
 
-// --- belt and UFO ---
+// --- port, belt and UFO ---
+
+Tween PlayerControl::RollOut(Vec3 way) {
+    originPos = Owner()->Parent()->ToLocal(Owner()->Position() + way);
+    return motion = MoveLocalTo(Owner(), originPos, 0.15f).Under(this);
+}
 
 void PlayerControl::EnterVipParking(ParkingMono& vip) {
     follower->Stop();
@@ -357,12 +362,12 @@ Routine PlayerControl::LeapOntoRoad() {
     look->Springs()->Kick({.height = -3.4f});
     co_await Seconds(0.09);
     const Vec3 from = Owner()->Position(), to(from.x + 1, from.y, Level().ExitPosition().z);
-    const Tween leap = Tween::Run([this, from, to](float part) {
+    motion = Tween::Run([this, from, to](float part) {
         constexpr float high = 1.4f;
         Owner()->SetPosition(Lerp(from, to, part) + Vec3(0, high * 4 * part * (1 - part), 0));
         Owner()->SetEuler({0, 90 * part, 0});
     }, 0.3f).SetEase(Ease::Linear).Under(this);
-    co_await leap;
+    co_await motion;
     look->Springs()->Kick({.height = -3});
 }
 

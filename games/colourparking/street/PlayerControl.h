@@ -57,7 +57,9 @@ public:
     /// Another car has run into this one, in that direction.
     void BeHit(Vec3 push);
 
-    // --- belt and UFO ---
+    // --- port, belt and UFO ---
+    /// So far; a tap may come meanwhile.
+    Tween RollOut(Vec3 way);
     void RideBelt() { where = Where::Riding; }
     bool RidesBelt() const { return static_cast<bool>(belt); }
     void EnterVipParking(ParkingMono& spot);

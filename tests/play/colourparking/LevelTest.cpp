@@ -240,6 +240,32 @@ TEST(ColourParking, NobodyIsLostInALongFrame) {
     EXPECT_TRUE(player.WaitForQuiet());
 }
 
+/// The same while a car is tapped that rolls out of its port. It had "parked" before the port, which then kept the rest.
+TEST(ColourParking, ACarFromAPortParksInALongFrame) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(88));
+    const auto next = [&](int id) {
+        const auto& cars = player.Game().Cars();
+        const Ref<PlayerControl> car =
+            *std::find_if(cars.begin(), cars.end(), [&](const auto& each) { return each->carId == id; });
+        return player.WaitUntil([&] { return car->Owner()->Active(); }) ? car : nullptr;
+    };
+    ASSERT_TRUE(next(1000) && player.Tap(*next(1000)));
+    const Ref<PlayerControl> car = next(1001);
+    ASSERT_TRUE(car && car->CheckWhetherMoveToRoad());
+    car->On_SwipeStart();
+    car->On_Swipe();
+    player.frameSeconds = 4;  // at its end it is there
+    player.Step();
+    player.frameSeconds = 1 / 60.f;
+    ASSERT_EQ(car->where, PlayerControl::Where::Parked);
+    const auto& spots = ParkingControl::Instance()->GetParkingMonos();
+    EXPECT_TRUE(std::any_of(spots.begin(), spots.end(), [&](const auto& spot) {
+        return spot->car == car && Distance(spot->Owner()->Position(), car->Owner()->Position()) < 0.1f;
+    }));
+    EXPECT_TRUE(next(1002));
+}
+
 /// Whoever taps "Continue" twice doesn't send off the car behind it.
 TEST(ColourParking, ASecondTapOnAButtonMeansNoCar) {
     Player player({360, 640});
@@ -276,6 +302,28 @@ TEST(ColourParking, ReplayEndsAProp) {
     ASSERT_TRUE(player.WaitToPlay());
     EXPECT_FALSE(player.Game().IsUsingItem);
     EXPECT_TRUE(player.Solve(1)) << player.Errors();
+}
+
+/// The level is begun anew while a full car leaps out of its spot. It had gone on leaping on the new board, and stood
+/// beside its place.
+TEST(ColourParking, ReplayPutsAllCarsInTheirPlaces) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(12));
+    const auto leaps = [] {
+        const auto& cars = Player::Game().Cars();
+        return std::any_of(cars.begin(), cars.end(),
+                           [](const auto& car) { return car->IsLeaving() && car->Owner()->Position().y > 0.5f; });
+    };
+    struct Found {};
+    player.onFrame = [&] {
+        if (leaps()) throw Found();
+    };
+    EXPECT_THROW(player.Solve(), Found);
+    player.onFrame = nullptr;
+    LevelControl::I().ReplayLevel();
+    ASSERT_TRUE(player.WaitToPlay());
+    for (const auto& car : Player::Game().Cars())
+        EXPECT_LT(Distance(car->Owner()->LocalPosition(), car->originPos), 0.01f) << car->carId;
 }
 
 /// Whoever taps one while the next board is on its way keeps it. On the board that went it had worked for ever.
