@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
 #include "engine/draw/Sun.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/BoxWorld.h"
@@ -489,7 +490,8 @@ TEST(ColourParking, ALostLevelGoesOnForCoinsOrIsSkippedForAVideo) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// However quick the player is: over an empty board the warning would only puzzle him, and beside "No free spot".
+/// However quick the player is: over an empty board the warning would only puzzle him, and beside "No free spot". The
+/// first level tells him one thing at a time.
 TEST(ColourParking, TheLastSpotMattersOnlyWhileCarsAreLeft) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
@@ -500,7 +502,13 @@ TEST(ColourParking, TheLastSpotMattersOnlyWhileCarsAreLeft) {
         }
         player.Step();
     };
-    while (Player::Game().TotalCars() > 0) tapAll();
+    while (Player::Game().TotalCars() > 0) {
+        tapAll();
+        const auto texts = Scenes::FindComponents<Text>();
+        EXPECT_LE(std::count_if(texts.begin(), texts.end(), [](const auto* text) {
+            return text->Owner()->Name() == "textTip" && text->Owner()->Active();
+        }), 1);
+    }
     ASSERT_TRUE(player.WaitFor("btnNext"));
     EXPECT_FALSE(Player::Game().HasTipOnlyOne);
     ASSERT_TRUE(player.GoOn());
