@@ -92,7 +92,8 @@ struct Runner : Player {
 TEST(WaterSortEndless, EachReshuffleThatCountsIsDealt) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
-    EndlessMode().SetCurRestartTimes(9);
+    constexpr int many = 20;
+    EndlessMode().SetCurRestartTimes(many);
     const MainFunPropControl& prop = *MainFunUICtrl::Instance().rearrItemControl;
     const int held = prop.curHaveNum();
     int dealt = 0;
@@ -107,15 +108,24 @@ TEST(WaterSortEndless, EachReshuffleThatCountsIsDealt) {
     ASSERT_TRUE(player.AskForReshuffle());
     player.Wait(0.1f);
     player.TapAt(*button);
-    ASSERT_TRUE(player.AskForReshuffle());
+    for (const float seconds : {0.36f, 0.38f, 0.4f, 0.42f}) {
+        player.Wait(3);
+        ASSERT_TRUE(player.AskForReshuffle());
+        player.Wait(seconds);
+        player.TapIfSeen("btnRestart");
+        player.Wait(0.3f);
+        player.TapIfSeen("EndlessRestartPopUI/btnRestart");
+        player.Wait(1);
+        EXPECT_EQ(Clock::I().timeScale, 1) << "a window that came too late had left the game paused";
+    }
     for (const float seconds : {0.5f, 2.f}) {
         player.frameSeconds = seconds;
         ASSERT_TRUE(player.AskForReshuffle());
         player.Wait(4);
         EXPECT_TRUE(player.PointOf(*Player::ObjectOf(0))) << "the board takes taps";
     }
-    EXPECT_GT(dealt, 4);
-    EXPECT_EQ(9 - EndlessMode().CurRestartTimes() + held - prop.curHaveNum(), dealt);
+    EXPECT_GT(dealt, 8);
+    EXPECT_EQ(many - EndlessMode().CurRestartTimes() + held - prop.curHaveNum(), dealt);
 
     player.frameSeconds = 1 / 60.f;
     player.onFrame = {};

@@ -260,7 +260,7 @@ void MainFunUI::btnRestart_Click() {
     auto& endless = EndlessLevelFactory::Instance();
     if (!endless.isInModelState()) return ctrl.RestartLevel(done, true);
     const CupCtrl& board = CupCtrl::Instance();
-    if (!board.curInComingCups.empty() || !board.itemControl.CheckWaterOperateIsOver()) return;
+    if (ctrl.isStartRestart || !board.curInComingCups.empty() || !board.itemControl.CheckWaterOperateIsOver()) return;
     if (endless.curEndlessType() != 1) return endless.ResetRank();
     endless.RestartModel();
     FadeCrown();
