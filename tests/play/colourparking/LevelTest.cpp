@@ -227,18 +227,16 @@ TEST(ColourParking, ARefusedCarStillRollsHome) {
     EXPECT_LT(fromHome(*rolling), 0.01f);
 }
 
-/// The phone hangs for a moment while a car drives out. It had passed the road unseen, and kept its spot for ever.
-TEST(ColourParking, NobodyIsLostInALongFrame) {
+/// The phone hangs now and then. Cars that drove out had passed the road unseen, and kept their spots for ever.
+TEST(ColourParking, NobodyIsLostInLongFrames) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
-    const auto& cars = player.Game().Cars();
-    const auto free =
-        std::find_if(cars.begin(), cars.end(), [](const auto& car) { return car->CheckWhetherMoveToRoad(); });
-    ASSERT_TRUE(free != cars.end() && player.Tap(**free));
-    player.frameSeconds = 2;
-    player.Step();
-    player.frameSeconds = 1 / 60.f;
-    EXPECT_TRUE(player.WaitForQuiet());
+    player.onFrame = [&, frame = 0]() mutable {
+        ++frame;
+        player.frameSeconds = frame % 50 == 0 ? 2 : frame % 20 == 0 ? 0.5f : 1 / 60.f;
+    };
+    for (const int level : {1, 12, 23, 77, 93})  // the third and the last have ports
+        EXPECT_TRUE(player.GoToLevel(level) && player.Solve() && player.GoOn()) << level << player.Errors();
 }
 
 /// The same while a car is tapped that rolls out of its port. It had "parked" before the port, which then kept the rest.
