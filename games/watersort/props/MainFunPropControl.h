@@ -54,6 +54,8 @@ public:
     void UseItemByAD();
     void AddItemNum(int num, bool report);
     virtual void UseOver() { isUsing = isStartUse = false; }
+    /// The running use can't be done: it ends, and what it has cost comes back.
+    void GiveBack();
     virtual std::string GetGuideStr() const { return guideStr; }
     virtual std::string GetGrayTipStr() const { return grayTipStr; }
     /// Once the level is high enough; it then brings a few along.
@@ -80,8 +82,6 @@ protected:
     virtual bool IsOffered() const { return true; }
     /// Starts the effect; false when it can't be done and `GiveBack` was called.
     virtual bool PropOperate() = 0;
-    /// The running use can't be done: it ends, and what it has cost comes back.
-    void GiveBack();
 
     void ReportItemCost(int num);
     void ReportItemGet(int num);

@@ -107,6 +107,47 @@ TEST(WaterSortLipsticks, TheyWaitForWhoeverLeaves) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The button between them folds up for half a second, and a restart waits as long: it met the other board, at times
+/// half dealt. So did a reshuffle.
+TEST(WaterSortLipsticks, ARestartOnTheWaySparesTheOtherBoard) {
+    Guest player;
+    player.frameSeconds = 1 / 30.f;
+    ASSERT_TRUE(player.isOffered && player.TapWhenReady("texNo") && player.WaitForBoard()) << player.Errors();
+    const auto arrives = [&](bool lipsticks) {
+        const bool isThere = player.WaitUntil([=] { return LipstickMode().isInModelState == lipsticks; });
+        return isThere && player.WaitForBoard() && (player.Wait(1), true);
+    };
+    ASSERT_TRUE(player.Pour(Player::Way().front()) && player.WaitUntil(Player::AtRest));
+    const Tubes level = Player::Board();
+    ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel") && arrives(true));
+    const Tubes lipsticks = Player::Board();
+    ASSERT_TRUE(player.Tap("btnRestart"));  // its ad comes now, and not the next time
+    player.Wait(2);
+    const auto* reshuffle = MainFunUICtrl::Instance().rearrItemControl.Get();
+    const int held = reshuffle->curHaveNum();
+    for (const float later : {0.02f, 0.25f}) {
+        SCOPED_TRACE(later);
+        ASSERT_TRUE(player.TapWhenReady("btnExitLipModel"));
+        player.Wait(later);
+        ASSERT_TRUE(player.Tap("btnRestart") && LipstickMode().isInModelState && arrives(false));
+        EXPECT_EQ(Player::Board(), level);
+
+        ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
+        player.Wait(later);
+        const auto button = player.PointOf(*reshuffle->mainFunPropItem->gameObject->Find("btnDirecUseItem"));
+        ASSERT_TRUE(button);
+        player.TapAt(*button);
+        EXPECT_EQ(reshuffle->curHaveNum(), held - 1);
+        ASSERT_TRUE(arrives(true));
+        EXPECT_EQ(Player::Board(), lipsticks);
+        EXPECT_EQ(reshuffle->curHaveNum(), held) << "it comes back";
+    }
+    ASSERT_TRUE(player.TapWhenReady("btnExitLipModel") && arrives(false));
+    EXPECT_TRUE(player.UseProp(ItemType::Revoca)) << "the pour can be taken back";
+    EXPECT_NE(Player::Board(), level);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Else the way back would be missing, and the first lipstick would pay for a whole set.
 TEST(WaterSortLipsticks, AnOfferFromBeforeMidnightHasEnded) {
     Guest player;

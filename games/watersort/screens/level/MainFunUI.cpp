@@ -116,7 +116,7 @@ void MainFunUI::OpenLater() {
 
 void MainFunUI::LoadLevelShow(bool isFirst) {
     isFirstShow = isFirst;
-    MainFunUICtrl::Instance().isStartRestart = false;
+    MainFunUICtrl::Instance().DropPendingResets();
     CupCtrl::Instance().cupMaxSort = 0;
     if (isFirst && objBottom) objBottom->GetOrAdd<AlphaGroup>()->SetAlpha(0);  // its buttons come in together
     CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));

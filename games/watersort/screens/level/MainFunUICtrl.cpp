@@ -205,6 +205,14 @@ void MainFunUICtrl::FinishRestart() {
     if (const auto then = std::exchange(afterRestartAction, {})) then();
 }
 
+void MainFunUICtrl::DropPendingResets() {
+    for (NormalTimeHelper* timer : {&reRankEffTimer, &reRankTimer, &restartTimer}) timer->RemoveTimeCount();
+    if (rearrItemControl->isStartUse) rearrItemControl->GiveBack();
+    if (objReRankEff) objReRankEff->SetActive(false);
+    Endless().isReRanking = false;
+    isStartRestart = false;
+}
+
 // --- the effect of a reshuffle ---
 
 void MainFunUICtrl::PlayReRankEff(std::function<void()> then) {
@@ -371,10 +379,8 @@ bool MainFunUICtrl::CheckLipstickLevel() const {
 // --- close ---
 
 void MainFunUICtrl::CloseMainFunUIBefore() {
-    for (NormalTimeHelper* timer : {&reRankEffTimer, &reRankTimer, &restartTimer, &tipShowTime})
-        timer->RemoveTimeCount();
-    Endless().isReRanking = false;
-    isStartRestart = false;
+    DropPendingResets();
+    tipShowTime.RemoveTimeCount();
     solver.Cancel();
     checkedBoard.clear();
     ItemUseOver();  // a hint that is still searched for would be charged

@@ -54,6 +54,8 @@ public:
     void RestartLevel(std::function<void()> afterRestart, bool showAd);
     /// Shows the effect of a reshuffle and runs `then` behind it.
     void PlayReRankEff(std::function<void()> then);
+    /// Another board comes: a restart or reshuffle that is still on its way was meant for the one that goes.
+    void DropPendingResets();
 
     // --- props ---
     std::function<void(SceneObject*)> AfterLoadItem_MainFunUI;  // gets each new button
