@@ -7,6 +7,7 @@
 #include "games/parking/street/LevelLoader.h"
 #include "games/parking/street/RoadMeshGenerate.h"
 #include "games/parking/street/SceneEffLoader.h"
+#include "games/parking/street/StreetParts.h"
 #include "games/parking/street/UpDownObstacle.h"
 #include "tests/play/parking/Player.h"
 
@@ -141,6 +142,28 @@ TEST(ParkingStreetRules, ACarWaitsAtTheRoadForASecond) {
     ASSERT_TRUE(player.WaitUntil([&] { return car.FollowsPath(); }, 1));
     EXPECT_EQ(log.Count("OnLeftCenterArea:"), 9);
     CLog::SetIsShowLog(false);
+}
+
+/// A car that turned in may have come to stand in another one: the rear one lets it go, and both leave.
+TEST(ParkingStreetRules, NobodyDrivesToTheGateInAnotherCar) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.Board(20));
+    const int cars = player.Game().TotalCars();
+    const auto next = ExitSearch().Find(player.Game());
+    ASSERT_TRUE(next);
+    PlayerControl& car = *next.car;
+    PlayerControl& other = *player.Game().Cars()[&car == player.Game().Cars()[0].Get()];
+    player.Drag(car, next.direction);
+    ASSERT_TRUE(player.WaitUntil([&] { return car.FollowsPath(); }, 3));
+    player.Wait(0.5f);
+    other.Owner()->SetPosition(car.Owner()->Position() - car.Owner()->Forward());
+    other.Owner()->SetRotation(car.Owner()->Rotation());
+    PlayerSwitchAStarCollider::SwitchToPathFollowing(other);
+    player.Wait(0.5f);
+    ASSERT_TRUE(car.FollowsPath());
+    EXPECT_GT(Distance(car.Owner()->Position(), other.Owner()->Position()), car.CarHalfLenth() + other.CarHalfLenth());
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() == cars - 2; }, 10));
 }
 
 // --- things ---
