@@ -14,15 +14,18 @@ constexpr const char* builtInTexts =
     "SettingUI_Sound#声音#Sound#サウンド#사운드#SONIDO#Звук#Suara#Âm thanh#Som#聲音$"
     "SettingUI_Vibra#震动#Vibration#振動#진동#VIBRACIÓN#Вибрация#Gentaran#Rung#Vibração#震動$"
     "SettingUI_Share#分享#Share#シェア#공유#COMPARTIR#Поделиться#Berbagi#Chia sẻ#Compartilhar#分享$"
-    "SettingUI_Feedback#反馈#Feedback#フィードバック#피드백#COMENTARIO#Обратная связь#Umpan Balik#Phản hồi#Feedback#回饋$"
-    "SettingUI_privStra#隐私政策#Privacy Policy# プライバシー#개인정보 처리방침#POLÍTICA DE PRIVACIDAD#Политика конфиденциальности#"
-    "Kebijakan Pribadi#Chính sách bảo mật#Política de Privacidade#隱私政策$"
-    "SettingUI_usePro#用户协议#User Agreement#ユーザプロトコル#이용약관#ACUERDO DE USUARIO#Соглашение пользователи#Perjanjian Pengguna#"
-    "Thỏa thuận người dùng#Acordo do Usuário#服務條款$"
+    "SettingUI_Feedback#反馈#Feedback#フィードバック#피드백#COMENTARIO#Обратная связь#"
+    "Umpan Balik#Phản hồi#Feedback#回饋$"
+    "SettingUI_privStra#隐私政策#Privacy Policy# プライバシー#개인정보 처리방침#POLÍTICA DE PRIVACIDAD#"
+    "Политика конфиденциальности#Kebijakan Pribadi#Chính sách bảo mật#Política de Privacidade#隱私政策$"
+    "SettingUI_usePro#用户协议#User Agreement#ユーザプロトコル#이용약관#ACUERDO DE USUARIO#"
+    "Соглашение пользователи#Perjanjian Pengguna#Thỏa thuận người dùng#Acordo do Usuário#服務條款$"
     "MainUI_Yelm#挪车出库#Parking#Parking#Parking#Parking#Parking#Parking#Parking#Parking#挪車出庫$"
-    "MainUI_Vusk#彩色停车场#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#彩色停車場$"
+    "MainUI_Vusk#彩色停车场#Colour Parking#Colour Parking#Colour Parking#Colour Parking#Colour Parking#"
+    "Colour Parking#Colour Parking#Colour Parking#彩色停車場$"
     "MainUI_Gorv#整理大师#Packing#Packing#Packing#Packing#Packing#Packing#Packing#Packing#整理大師$"
-    "MainUI_QUIB#画线开车#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#畫線開車";
+    "MainUI_QUIB#画线开车#Draw a Line#Draw a Line#Draw a Line#Draw a Line#Draw a Line#"
+    "Draw a Line#Draw a Line#Draw a Line#畫線開車";
 
 }  // namespace
 

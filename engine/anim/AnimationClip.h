@@ -17,12 +17,14 @@ class SceneObject;
 /// What belongs together may share a file: {"clips": {"Walk": {...}, "Wait": {...}}}.
 class AnimationClip : public Asset {
 public:
+    // clang-format off
     enum class Property : int {
         Position, Size, Scale, Rotation, Alpha, Color, Fill, Active,
-        // Of the parts of a figure, against how they stand in its template: shifted in units, turned in degrees by the axes
+        // Of a figure's parts, against how they stand in its template: shifted in units, turned in degrees by the axes
         // of the part above, grown by a factor; three numbers each. These can be blended; a `ClipPlayer` plays them.
         Move, Turn, Grow,
     };
+    // clang-format on
 
     struct Key {
         float at = 0;

@@ -36,11 +36,13 @@ public:
     /// 0 without a context; another number for each new one.
     static int Context();
     /// What a program is made for, so that each pixel pays only for what its batch needs.
+    // clang-format off
     enum Parts {
-        ManyPictures = 2, Glyphs = 4, Masks = 8, Clip = 16,            // on canvases
+        ManyPictures = 2, Glyphs = 4, Masks = 8, Clip = 16,          // on canvases
         Mesh = 1, Gloss = 2, Shadows = 4, Lamp = 8, DepthOnly = 32,  // in the world
         allParts = 63
     };
+    // clang-format on
     /// Binds a linked program for the look, with the material's values or its own; a broken look is replaced by the
     /// plain one. Its name, 0 when there is none.
     static unsigned Use(const ShaderLook& look, const MaterialState* material, int parts);

@@ -15,7 +15,11 @@ struct Touch {
     Vec2 position, movement;  // pixels, from the lower left corner
 };
 
-enum class Key : int { None, Back, Enter, Space, Left, Right, Up, Down, Delete, Backspace, Tab, Home, End, F1, F2, F3, Character };
+// clang-format off
+enum class Key : int {
+    None, Back, Enter, Space, Left, Right, Up, Down, Delete, Backspace, Tab, Home, End, F1, F2, F3, Character
+};
+// clang-format on
 
 struct KeyEvent {
     Key key = Key::None;

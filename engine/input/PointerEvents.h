@@ -27,6 +27,7 @@ struct PointerEvent {
 // An event goes to the nearest object upwards that has an enabled component with the handler of its kind; all such
 // components of that object get it. Enter and exit go to every object from the hit upwards, as a pointer over a child is
 // over its parents, too. When a finger is lifted: release, click, drop, drag end, exit.
+// clang-format off
 struct PressHandler { virtual void OnPress(PointerEvent&) = 0; virtual ~PressHandler() = default; };
 struct ReleaseHandler { virtual void OnRelease(PointerEvent&) = 0; virtual ~ReleaseHandler() = default; };
 struct ClickHandler { virtual void OnClick(PointerEvent&) = 0; virtual ~ClickHandler() = default; };
@@ -43,11 +44,12 @@ struct DeselectHandler { virtual void OnDeselect(PointerEvent&) = 0; virtual ~De
 /// Each frame while selected.
 struct SelectedHandler { virtual void OnSelected(PointerEvent&) = 0; virtual ~SelectedHandler() = default; };
 
-// For components beside a box in the world: that which lies nearest under the pointer. Sent also while a canvas covers it;
-// who minds asks `Pointers::OverCanvas`.
+// For components beside a box in the world: that which lies nearest under the pointer. Sent also while a canvas covers
+// it; who minds asks `Pointers::OverCanvas`.
 struct ColliderPressHandler { virtual void OnColliderPress() = 0; virtual ~ColliderPressHandler() = default; };
 /// Pressed and released on the same collider.
 struct ColliderTapHandler { virtual void OnColliderTap() = 0; virtual ~ColliderTapHandler() = default; };
+// clang-format on
 
 class Pointers {
 public:

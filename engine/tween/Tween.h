@@ -12,11 +12,14 @@ namespace engine {
 
 class SceneObject;
 
+// clang-format off
 enum class Ease : int {
-    Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart,
-    InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack,
-    InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce
+    Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
+    InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo,
+    InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic,
+    InBounce, OutBounce, InOutBounce
 };
+// clang-format on
 float EaseAt(Ease ease, float part);
 
 enum class Loop : int { Restart, Yoyo, Add };

@@ -43,7 +43,7 @@ struct AppHooks {
     std::function<int()> appInfoPageVersion = [] { return 0; };
     std::function<int()> underAgeLimitLevel = [] { return 0; };
 
-    std::function<int()> localeLanguageCode = [] { return 0; };  // the phone's, as its operation "getLocaleLanguageCode" says
+    std::function<int()> localeLanguageCode = [] { return 0; };  // the phone's, by its operation getLocaleLanguageCode
     std::function<int()> systemLanguage = [] { return 0; };      // 1 is simplified Chinese
 
     // the phone's own player, for short sounds
@@ -73,11 +73,11 @@ struct AppHooks {
 
     // how a game's files are delivered
     std::function<Routine()> awaitGameInfo;  // ends when the SDK's table of games is there, or isn't coming
-    std::function<int(const std::string&)> assetPackType = [](const std::string&) { return 0; };  // by game; GPAssetPackType
+    std::function<int(const std::string&)> assetPackType = [](const std::string&) { return 0; };  // a GPAssetPackType
     std::function<std::string(const std::string&)> assetPackFolder = [](const std::string&) { return std::string(); };
 
     // --- filled by the download service ---
-    std::function<int(const std::string&)> findDownload = [](const std::string&) { return -1; };  // by address; -1 is none
+    std::function<int(const std::string&)> findDownload = [](const std::string&) { return -1; };  // by address, or -1
     std::function<int(const std::string&, const std::string&)> addDownload =  // into a path, from an address
         [](const std::string&, const std::string&) { return -1; };
     Delegate<int, int> setDownloadPriority;
@@ -103,11 +103,14 @@ struct AppHooks {
     Delegate<std::string> loadGameScene;  // by the loader that is switched on; unset: the engine looks for it alone
     /// Looks for a patch before a game opens anything of its content; calls back once, at once where there is nothing to do.
     std::function<void(std::function<void()>)> updateContent = [](const std::function<void()>& ready) { ready(); };
-    std::function<void(const std::string&, std::function<void(Resources::ResourcesInfo*)>)> loadAssetBundle =  // ResLoadHelper
+    // ResLoadHelper
+    std::function<void(const std::string&, std::function<void(Resources::ResourcesInfo*)>)> loadAssetBundle =
         [](const std::string&, const std::function<void(Resources::ResourcesInfo*)>& loaded) { loaded(nullptr); };
-    std::function<void(const std::string&, std::function<void(SceneObject*)>)> makeFromTemplate =  // a new copy, or null
+    // a new copy, or null
+    std::function<void(const std::string&, std::function<void(SceneObject*)>)> makeFromTemplate =
         [](const std::string&, const std::function<void(SceneObject*)>& made) { made(nullptr); };
-    std::function<void(const std::string&, std::function<void(std::function<SceneObject*()>)>)> openTemplate =  // kept open
+    // kept open
+    std::function<void(const std::string&, std::function<void(std::function<SceneObject*()>)>)> openTemplate =
         [](const std::string&, const std::function<void(std::function<SceneObject*()>)>& opened) { opened({}); };
     Delegate<std::vector<std::string>> closeTemplates;
     // With the package loader. What the callback of an asset gets keeps it.
@@ -119,7 +122,8 @@ struct AppHooks {
     std::function<void(std::function<void()>)> loadAllConfig =   // all its tables at once, handed to the config reader
         [](const std::function<void()>& loaded) { loaded(); };
 
-    std::function<std::shared_ptr<IPackageDownloader>(const PackageDownloadOptions&)> makePackageDownloader =  // null offline
+    // null offline
+    std::function<std::shared_ptr<IPackageDownloader>(const PackageDownloadOptions&)> makePackageDownloader =
         [](const PackageDownloadOptions&) { return std::shared_ptr<IPackageDownloader>(); };
 
     // --- filled by the networking layer ---

@@ -51,6 +51,7 @@ public:
     static void ActiveLogTag(int32_t mask) { tagMask = mask; }
     static std::string ObjectsToString(const Args& parts, std::string_view prefix = {});
 
+    // clang-format off
     template <class... A>
     LogStrip static void Log(const A&... parts) { Log(LogTAG::GameTAG1, parts...); }
     template <class... A>
@@ -113,6 +114,7 @@ public:
     /// An error by its looks only: red, but not in the error log.
     template <class... A>
     LogStrip static void ErrorNoTresk(const A&... parts) { Write(Line::Red, Parts(parts...)); }
+    // clang-format on
 
 private:
     enum class Line : uint8_t { Warning, Error, Release, Red, Sys, Procedure };

@@ -150,19 +150,21 @@ void UIExtension::SetSpriteNow(Image* image, const std::string& spriteName, cons
 
 void UIExtension::SetTexturesSprite(Image* image, const std::string& name, bool nativeSize, Delegate<> done) {
     if (!image) return done();
-    AssetLoads::Picture(name, Into<Sprite>(image, [=](Image* target, Sprite* sprite) {
+    const auto arrived = [=](Image* target, Sprite* sprite) {
         if (!sprite) CLog::Error("图片加载失败[" + name + "]");
         if (sprite && target) Show(target, sprite, nativeSize);
         done();
-    }));
+    };
+    AssetLoads::Picture(name, Into<Sprite>(image, arrived));
 }
 
 void UIExtension::SetTextures(RawImage* image, const std::string& name, Delegate<> done) {
     if (!image) return done();
-    AssetLoads::Texture(name, Into<Texture>(image, [=](RawImage* target, Texture* texture) {
+    const auto arrived = [=](RawImage* target, Texture* texture) {
         if (target) target->SetTexture(texture);
         done();
-    }));
+    };
+    AssetLoads::Texture(name, Into<Texture>(image, arrived));
 }
 
 Release UIExtension::SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas,
@@ -173,10 +175,11 @@ Release UIExtension::SetSpriteForNewRes(Image* image, const std::string& spriteN
 
 Release UIExtension::SetSpriteSingleForNewRes(Image* image, const std::string& location, bool nativeSize) {
     return Held(image, [&](const auto& handle) {
-        AssetLoads::Packaged<Sprite>(location, Into<Sprite>(image, [=](Image* target, Sprite* sprite) {
+        const auto arrived = [=](Image* target, Sprite* sprite) {
             if (!sprite) return CLog::Warning("单张Sprite[" + location + "]加载失败");
             if (target) Show(target, sprite, nativeSize);
-        }, handle));
+        };
+        AssetLoads::Packaged<Sprite>(location, Into<Sprite>(image, arrived, handle));
     });
 }
 
@@ -186,10 +189,11 @@ Release UIExtension::SetTexturesForNewRes(RawImage* image, const std::string& lo
         return {};
     }
     return Held(image, [&](const auto& handle) {
-        AssetLoads::Packaged<Texture>(location, Into<Texture>(image, [=](RawImage* target, Texture* texture) {
+        const auto arrived = [=](RawImage* target, Texture* texture) {
             if (!texture) return CLog::Warning("texture[" + location + "]加载失败");
             if (target) target->SetTexture(texture);
-        }, handle));
+        };
+        AssetLoads::Packaged<Texture>(location, Into<Texture>(image, arrived, handle));
     });
 }
 

@@ -51,12 +51,14 @@ TEST(ABTestRunTime, SettlesTheChannel) {
         int channel, answer, told;
     };
     constexpr int nothing = -99;
-    for (const Case& c : {Case{"a new installation isn't mapped", true, {{0, 1}}, {0}, 0, 0, nothing},
-                          Case{"mapped", false, {{0, 1}, {1, 2}}, {1, 2}, 0, 1, 1},
-                          Case{"not listed", false, {{0, 1}}, {1}, 5, -1, -1},
-                          Case{"listed", false, {{0, 1}}, {5}, 5, 5, nothing},
-                          Case{"all to one", false, {{-1, 3}}, {3}, 0, 3, -1},
-                          Case{"no table", false, {}, {}, 2, -1, -1}}) {
+    for (const Case& c : {
+             Case{"a new installation isn't mapped", true, {{0, 1}}, {0}, 0, 0, nothing},
+             Case{"mapped", false, {{0, 1}, {1, 2}}, {1, 2}, 0, 1, 1},
+             Case{"not listed", false, {{0, 1}}, {1}, 5, -1, -1},
+             Case{"listed", false, {{0, 1}}, {5}, 5, 5, nothing},
+             Case{"all to one", false, {{-1, 3}}, {3}, 0, 3, -1},
+             Case{"no table", false, {}, {}, 2, -1, -1},
+         }) {
         UserDataPrefs::ResetStatics();
         UserDataPrefs::OnInit();
         UserDataPrefs::DeleteAll();

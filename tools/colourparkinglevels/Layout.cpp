@@ -143,7 +143,10 @@ private:
                 if (hasTwin) Stand(twin, z, wide, high, upright, size);
                 return;
             }
-            if (tries & 1) do size = size > 1 ? size - 1 : 3; while (!pattern.share[size]);
+            if (tries & 1) {
+                do size = size > 1 ? size - 1 : 3;
+                while (!pattern.share[size]);
+            }
         }
     }
     void Stand(int column, int line, int wide, int high, bool upright, int size) {

@@ -4,11 +4,13 @@
 /// What the app and its game server say to each other: addresses, requests and answers, member by member.
 namespace GameFramework::Net::Http {
 
+// clang-format off
 enum class HttpProtocolType : int {
-    Heart = 1, ServerTime, Login, UpLoadPlayerData, GetAllPlayerData, GetPlayerData, DeletePlayerData, GetOtherPlayerData,
-    UploadCommonData, GetCommonData, DeleteCommonData, Version, UserIsExists, CutoverLogin, LoginOut, UploadUserExt,
-    LoginForcedBind, DataUploaded, GetUserAttachment
+    Heart = 1, ServerTime, Login, UpLoadPlayerData, GetAllPlayerData, GetPlayerData, DeletePlayerData,
+    GetOtherPlayerData, UploadCommonData, GetCommonData, DeleteCommonData, Version, UserIsExists, CutoverLogin,
+    LoginOut, UploadUserExt, LoginForcedBind, DataUploaded, GetUserAttachment
 };
+// clang-format on
 
 /// Codes of an answer that end a login. 0 is success.
 struct HttpErrorCode {

@@ -10,7 +10,8 @@ struct AudioHelp {
     static void PlayGuanmenAudio() { Play(2002); }     // and closes
     static void PlayNachuAudio() { Play(2003); }       // a drawer comes out
     static void PlayFangruAudio() { Play(2004); }      // and goes back
-    static void PlayFangzhiAudio() { GameFramework::UIAudioManager::PlayVaried(2005); }  // a thing lands
+    // a thing lands
+    static void PlayFangzhiAudio() { GameFramework::UIAudioManager::PlayVaried(2005); }
     static void PlayNaqiAudio() { Play(2006); }        // and is taken out again
     static void PlayTongguanAudio() { Play(2007); }    // the level is won
     static void PlayHuobiAudio() { Play(2008); }       // coins

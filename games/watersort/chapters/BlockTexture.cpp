@@ -12,6 +12,7 @@ TextureType BlockTexture::Shape(int number) const {
 }
 
 const std::vector<int>& BlockTypes(int n) {
+    // clang-format off
     static const std::vector<int> none, types[] = {
         {15, 11,
           4, 16},
@@ -41,6 +42,7 @@ const std::vector<int>& BlockTypes(int n) {
          2, 6,  9, 6,  9, 6, 12,
          4, 7, 10, 7, 10, 7, 14},
     };
+    // clang-format on
     return n >= 2 && n <= 7 ? types[n - 2] : none;
 }
 

@@ -4,6 +4,7 @@
 namespace DrombPuzzle {
 
 // Texts that are looked up under their own name.
+// clang-format off
 #define WATERSORT_TEXTS(X)                                                                                             \
     X(AlreadyGetAll) X(Championship_T) X(ClickTip_NoWay) X(ComeffSkin_T) X(DairlyModelLevel_ComD)                      \
     X(DairlyModelLevel_ComTip) X(DairlyModelLevel_PreD) X(DairlyModelLevel_RunD) X(DeadReplay_AddD)                    \
@@ -31,6 +32,7 @@ namespace DrombPuzzle {
     X(TaskUI_Title) X(ThreeRatioPop_Desc) X(Tip_Calculate) X(Treasure_LoseKey) X(Treasure_Ok) X(TrophyCad_T)           \
     X(TrophyGBack_btn) X(ValentineActi_ChallN01) X(ValentineActi_ChallN02) X(wheelStartDes) X(wheelTip01)              \
     X(wheelTip02) X(wheelTip03)
+// clang-format on
 
 /// Texts of the game in the app's language: `LangConfigHelper::Home_Diff01()`.
 class LangConfigHelper {

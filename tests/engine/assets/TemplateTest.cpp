@@ -35,7 +35,10 @@ protected:
 TEST_F(TemplateTest, PlacesInEachDirectionByItself) {
     SceneObject* parent = SceneObject::Make("Parent");
     parent->SetSize({1000, 600});
-    struct Case { const char* attributes; Vec2 low, high; };  // corners, from the parent's lower left corner
+    struct Case {
+        const char* attributes;
+        Vec2 low, high;  // corners, from the parent's lower left corner
+    };
     for (const Case& c : {
              Case{"size='100 50'", {450, 275}, {550, 325}},
              Case{"size='100 50' x='20' y='-5'", {470, 270}, {570, 320}},
@@ -47,7 +50,8 @@ TEST_F(TemplateTest, PlacesInEachDirectionByItself) {
              Case{"stretch='20'", {20, 20}, {980, 580}},
              Case{"stretch='true' pivot='0 1'", {0, 0}, {1000, 600}},
              Case{"size='100 50' pivot='0 0'", {500, 300}, {600, 350}},
-             Case{"anchors='0 0 0.5 1'", {0, 0}, {500, 600}}}) {
+             Case{"anchors='0 0 0.5 1'", {0, 0}, {500, 600}},
+         }) {
         SceneObject* made = Make(std::string("<Object ") + c.attributes + "/>", parent);
         const Vec3 corner = parent->ToWorld(Vec3(-500, -300, 0));
         EXPECT_EQ(Vec2(made->Corners()[0] - corner), c.low) << c.attributes;

@@ -39,6 +39,7 @@ TEST(Still, EachChangeIsDrawnOnce) {
     picture->SetTexture(one.Get());
 
     struct Case { const char* shows; std::function<void()> change; int64_t frames; };
+    // clang-format off
     for (const Case& c : std::initializer_list<Case>{
              {"nothing", [] {}, 0},
              {"a colour", [&] { box->SetColor(Color(0, 1, 1)); }, 1},
@@ -59,6 +60,7 @@ TEST(Still, EachChangeIsDrawnOnce) {
              {"a material that reads the time", [&] { box->SetMaterial(Kept(New<Material>("Flicker"))); }, 5},
          })
         EXPECT_EQ(FramesOf(stage, c.change), c.frames) << c.shows;
+    // clang-format on
     DestroyNow(look);
 }
 

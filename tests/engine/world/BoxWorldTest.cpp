@@ -60,7 +60,7 @@ TEST_F(BoxWorldTest, RaysFindTheNearestFromOutside) {
         {"without triggers", {0, 0, 0}, {0, 0, 1}, 100, -1, Triggers::Ignore, "far", 11},
         {"by layer", {0, 0, 0}, {0, 0, 1}, 100, others, Triggers::Hit, "far", 11},
         {"a turned box by its corner", {0, 0, 0}, {1, 0, 0}, 100, -1, Triggers::Hit, "turned", 10 - corner},
-        {"past the turned box, through its bounds", {10 - corner + 0.1f, 0, -9}, {0, 0, 1}, 8, -1, Triggers::Hit, "-", 0},
+        {"past the turned box, in its bounds", {10 - corner + 0.1f, 0, -9}, {0, 0, 1}, 8, -1, Triggers::Hit, "-", 0},
         {"gliding along a face", {-2, 0, -9}, {0, 0, 1}, 100, -1, Triggers::Hit, "-", 0},
         {"from a face into the box", {0, 0, 5}, {0, 0, 1}, 100, -1, Triggers::Hit, "near", 0},
         {"a direction of nothing", {0, 0, 0}, {0, 0, 0}, 100, -1, Triggers::Hit, "-", 0},
@@ -87,6 +87,7 @@ TEST_F(BoxWorldTest, QuestionsSeeWhatWasChangedInTheSameCall) {
         return hit ? hit.distance : -1;
     };
     EXPECT_FLOAT_EQ(distance(), 9.5f);
+    // clang-format off
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"moved", [&] { car->SetPosition({0, 0, 5}); }},
         {"hung under another", [&] { car->SetParent(lane, Keep::World), lane->SetPosition({0, 0, -1}); }},
@@ -100,6 +101,7 @@ TEST_F(BoxWorldTest, QuestionsSeeWhatWasChangedInTheSameCall) {
         {"moved meanwhile", [&] { car->SetLocalPosition({0, 0, 8}), lane->SetActive(true); }},
         {"destroyed", [&] { DestroyNow(car); }},
     };
+    // clang-format on
     std::string seen;
     for (const auto& [what, change] : changes) {
         change();

@@ -248,7 +248,10 @@ TEST_F(WidgetTest, GradientsColourLettersAndTexts) {
         EXPECT_EQ(vertex.color, found->second) << vertex.position.y;
     }
 
-    struct Case { float center; std::array<float, 3> greys; };  // at the bottom, in the middle, at the top
+    struct Case {
+        float center;
+        std::array<float, 3> greys;  // at the bottom, in the middle, at the top
+    };
     for (const Case& c : {Case{0.5f, {0, 0.5f, 1}}, {0.25f, {0, 2 / 3.f, 1}}, {0, {0, 0, 0}}, {1, {1, 1, 1}}}) {
         CanvasMesh mesh = {corner(0, 10), corner(0, 20), corner(0, 30)};
         auto* gradient = object->Add<TextVerticalGradientTwoColor>();
