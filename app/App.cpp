@@ -51,6 +51,7 @@ namespace {
 
 constexpr const char* FirstScene = "Main";
 
+// clang-format off
 constexpr struct {
     const char* name;  // of its folder of bundles, and in the menu
     void (*registerClasses)(ClassRegistry&);
@@ -61,6 +62,7 @@ constexpr struct {
     {"Proj_Tavik", Proj_Tavik::RegisterClasses},
     {"Proj_Sarn", Proj_Sarn::RegisterClasses},
 };
+// clang-format on
 
 void RegisterClasses(ClassRegistry& registry) {
     RegisterEngineClasses(registry);

@@ -11,7 +11,7 @@ struct Wheel {
     int slots = 8;
     bool clockwise = false;  // where slot 1 lies, seen from slot 0
 
-    /// How far a slot's item is turned on the disc, in degrees. Slot 0 is under the pointer of a disc that isn't turned.
+    /// How far a slot's item is turned on the disc, in degrees. On a disc at rest, slot 0 is under the pointer.
     float SlotAngle(int slot) const { return static_cast<float>(slot) * Width() * (clockwise ? -1.f : 1.f); }
     /// How far the disc is turned when this slot is under the pointer, after so many whole turns.
     float StopAngle(int slot, int turns = 0) const { return -SlotAngle(slot) - 360.f * static_cast<float>(turns); }

@@ -65,7 +65,7 @@ public:
     };
     std::vector<std::string> states;  // each named like its clip; the first is where it begins
     std::vector<Change> changes;      // the first that fits is taken; one from any state to this one keeps it here
-    /// In a template: `changes="Wait > Walk: walk | Walk > Wait: !walk | * > Angry: hit, force > 2 | Wave > Wait: end"`.
+    /// In a template: changes="Wait > Walk: walk | Walk > Wait: !walk | * > Angry: hit, force > 2 | Wave > Wait: end"
     FIELDS(states, changes)
 
     void SetFlag(const std::string& name, bool on = true) { numbers[name] = on; }

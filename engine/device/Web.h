@@ -20,7 +20,8 @@ struct WebAnswer {
 };
 
 struct WebCall {
-    std::string address;  // http, https, or a file below the app's folders: a path, "file://..." or "jar:...!/assets/..."
+    /// http, https, or a file below the app's folders: a path, "file://..." or "jar:...!/assets/..."
+    std::string address;
     std::string method = "GET";
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;

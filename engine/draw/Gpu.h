@@ -50,7 +50,7 @@ public:
     static unsigned Use(const MaterialState* material, int parts);
     static constexpr int meshPictureUnit = 0, shadowMapUnit = 5, firstMaterialUnit = 6;
     static unsigned White();
-    /// The picture of a mesh, white where it has none. Repeated in both directions if wanted, whatever the texture says.
+    /// The picture of a mesh, white where it has none. Repeated both ways if wanted, whatever the texture says.
     static void BindMeshPicture(TextureData* picture, bool repeats);
     static int Uniform(unsigned program, const char* name);
     static void SetMatrix(unsigned program, const char* name, const Matrix& matrix);

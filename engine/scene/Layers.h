@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// The layers of scene objects by name: "Default" is 0, any other name gets the next free number when it is first heard.
+/// The layers of scene objects by name: "Default" is 0, any other gets the next free number when first heard.
 class Layers {
 public:
     static int Find(std::string_view name);

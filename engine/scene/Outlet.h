@@ -13,7 +13,7 @@ class OutletBase;
 class OutletOwner {
 public:
     const std::vector<OutletBase*>& Outlets() const { return outlets; }
-    /// Looks every outlet up below `root`; a missing one or one of another kind is logged. Answers whether all are there.
+    /// Looks every outlet up below `root`; a missing one or one of another kind is logged. True if all are there.
     bool BindOutlets(SceneObject& root);
 
 protected:

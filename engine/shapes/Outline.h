@@ -32,7 +32,7 @@ int ArcSteps(float radius, float turn, float fine);
 Outline RoundedOutline(std::vector<Vec3> corners, float fine);
 /// Through many points that lie on a smooth line, counter-clockwise.
 Outline SmoothOutline(const std::vector<Vec2>& points);
-/// "circle", "rect", "heart", "star", "triangle", "diamond", "flower" or "drop" about as large as `size`; none for other names.
+/// "circle", "rect", "heart", "star", "triangle", "diamond", "flower" or "drop", about as large as `size`; else none.
 Outline NamedOutline(std::string_view name, Vec2 size, float round, float fine);
 
 /// Triangles that fill it, `in` from its rim. Throws when the line crosses itself.

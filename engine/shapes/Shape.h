@@ -44,7 +44,7 @@ public:
 
     int Add(Vec3 at, Vec3 normal, int second = 0);
     void Triangle(int a, int b, int c) { triangles.push_back({{a, b, c}}); }
-    /// Joins rows of points that stand one after the other from `first`; `closed` joins each row's end to its beginning.
+    /// Joins rows of points that follow one another from `first`; `closed` joins each row's end to its beginning.
     void Rows(int first, int rows, int columns, bool closed);
 
     void Append(const Shape& other);

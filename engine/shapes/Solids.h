@@ -12,7 +12,7 @@ Shape MakeBox(Vec3 size, float round, float cells, float fine);
 
 Shape MakeBall(Vec3 size, float fine);
 
-/// Turned around the y axis: (radius, height, rounding of that corner), from below to above. A `smooth` one has no corners.
+/// Turned around the y axis: (radius, height, rounding of that corner), from below to above; `smooth`: no corners.
 Shape MakeLathe(const std::vector<Vec3>& profile, bool smooth, float fine);
 
 /// A flat shape with thickness along z and rounded edges.
@@ -28,7 +28,7 @@ struct LoftSlice {
 /// Smooth over all slices, closed above.
 Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine);
 
-/// What stands around an opening: from z = 0, where its edges are rounded, back to `deep`. Its inner side is the second tone.
+/// What stands around an opening: from z = 0, with rounded edges, back to `deep`. Its inner side is the second tone.
 Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel, float fine);
 
 // Walls and cloth are thin; what draws them shows both sides.
@@ -40,7 +40,7 @@ Shape MakeWall(const Outline& outline, float height, WallSides sides);
 /// A pennant that hangs in folds from a pole at x = 0, as wide at its end as `tip` says (0 to 1).
 Shape MakeCloth(Vec2 size, float tip, float folds);
 
-/// Flat on y = 0, made to be laid onto something: an outline that can be seen whole from its middle, z being its top ...
+/// Flat on y = 0, to be laid onto something: an outline that can be seen whole from its middle, z being its top ...
 Shape MakeMark(const Outline& corners);
 /// ... or a line with round ends.
 Shape MakeStroke(const std::vector<Vec2>& path, float width, float fine);

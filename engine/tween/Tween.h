@@ -122,7 +122,7 @@ Tween FadeTo(SceneObject* object, float alpha, float seconds);
 Tween ColorTo(SceneObject* object, Color color, float seconds);
 Tween FillTo(SceneObject* image, float amount, float seconds);
 Tween TypeText(SceneObject* text, std::string shown, float seconds);
-/// At an even pace. Bezier: each point is followed by its two control points, that of the way out and that of the way in.
+/// At an even pace. Bezier: each point is followed by its two control points, for the way out and the way in.
 enum class Curve : int { Linear, Bezier, CatmullRom };
 Tween MoveAlong(SceneObject* object, std::vector<Vec3> points, float seconds, Curve curve = Curve::CatmullRom, bool local = false);
 Tween PunchScale(SceneObject* object, Vec3 by, float seconds, int swings = 10, float elasticity = 1);

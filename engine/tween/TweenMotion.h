@@ -8,7 +8,7 @@ struct Tween::Motion {
     virtual ~Motion() = default;
     /// Reads the start value; once, when the tween begins, and again after `ChangeEnd`.
     virtual void Begin() {}
-    /// The eased part of the way, 0 to 1 and beyond where the ease swings over. `laps`: whole ways to add in front of it.
+    /// The eased part of the way, 0 to 1 and beyond where the ease swings over. `laps`: whole ways to add before it.
     virtual void Apply(float part, int laps) = 0;
     /// Before the next round of a loop, and before a restart: what lies below a sequence goes back to its beginning.
     virtual void Rewind(Loop /*loop*/) {}

@@ -45,8 +45,7 @@ struct UserDataKey {
 };
 
 /// Small named values that survive restarts, in one file. They live in memory; what was set is written at the end of the
-/// frame, together with the records (`DataManagerPool::SaveSoon`). Before `OnInit` sets are lost and gets give their
-/// defaults.
+/// frame, together with the records (`DataManagerPool::SaveSoon`). Sets before `OnInit` are lost.
 class UserDataPrefs {
 public:
     static void OnInit();

@@ -101,7 +101,7 @@ struct AppHooks {
 
     // --- filled by the resource layer ---
     Delegate<std::string> loadGameScene;  // by the loader that is switched on; unset: the engine looks for it alone
-    /// Looks for a patch before a game opens anything of its content; calls back once, at once where there is nothing to do.
+    /// Looks for a patch before a game opens any of its content; calls back once, at once if there is nothing to do.
     std::function<void(std::function<void()>)> updateContent = [](const std::function<void()>& ready) { ready(); };
     // ResLoadHelper
     std::function<void(const std::string&, std::function<void(Resources::ResourcesInfo*)>)> loadAssetBundle =

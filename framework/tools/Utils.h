@@ -8,7 +8,7 @@
 
 namespace GameFramework {
 
-/// Conversions, ids and scene lookups that the framework and the games share. New code may as well ask the scene object.
+/// Conversions, ids and scene lookups that the framework and the games share. New code may ask the scene object.
 struct Utils {
     /// To two decimals, halves to the even one.
     static float Float(const Value& value);

@@ -11,8 +11,8 @@ namespace GameFramework {
 
 enum class TransitionAnimaType : int { None, Show, Hide };
 
-/// The black cover of a switch between games, with a picture for those who wait. It outlives scenes, lies above everything and takes all taps while it is
-/// seen. Fades take half a second of real time, also while the game stands still.
+/// The black cover of a switch between games, with a picture for those who wait. It outlives scenes, lies above
+/// everything and takes all taps while it is seen. Fades take half a second of real time, also in a paused game.
 class TransitionAnima : public Component {
 public:
     /// Made at the first use.

@@ -164,7 +164,8 @@ void PlayDriver::Wait(float seconds) { Step(static_cast<int>(std::ceil(seconds /
 bool PlayDriver::WaitUntil(const std::function<bool()>& condition, float seconds) {
     // Loads run beside the frames, which are much faster here than on a screen: they get real time, too.
     using Time = std::chrono::steady_clock;
-    std::optional<Time::time_point> patience;  // begins when the app's time is up, however long a slow machine took for it
+    // Begins when the app's time is up, however long a slow machine took for it.
+    std::optional<Time::time_point> patience;
     for (double end = clocks.real + static_cast<double>(seconds); !condition(); Step()) {
         if (clocks.real <= end) continue;
         if (!patience) patience = Time::now() + std::chrono::seconds(5);

@@ -8,7 +8,7 @@
 
 /// Read by the sanitizer: what a library keeps for the whole process is no leak of ours.
 extern "C" const char* __lsan_default_suppressions() {
-    // A graphics driver that is unloaded by then has no name any more, or that of a bundle which is mapped in its place.
+    // A graphics driver that is unloaded by then has no name any more, or that of a bundle mapped in its place.
     return "leak:libfontconfig\nleak:libEGL\nleak:libGL\nleak:_dri\nleak:libSDL2\nleak:<unknown module>\n"
            "leak:/content/Android/\nleak:builtin.bundle\n";
 }

@@ -24,7 +24,7 @@ inline double Cost(const std::function<void()>& work, clockid_t whose = CLOCK_TH
 }
 
 /// How many times longer work may take here and now than on an idle machine of the kind that the tests' limits were written
-/// on: `EXPECT_TRUE(Within(frame, 8 * slower))`. A slow processor and other programs hold up the app and this yardstick alike.
+/// on: `EXPECT_TRUE(Within(frame, 8 * slower))`. A slow processor and other programs hold up both alike.
 inline const struct Slower {
     operator double() const {
         constexpr double whenIdle = 0.85;  // milliseconds, in a play test

@@ -36,7 +36,7 @@ public:
     void LoadVersions();
     void RequestDataKeys(const std::vector<std::string>& dataKeys);
 
-    /// `forceDownload`: the server's records count, however old. A new player takes along what he played without account.
+    /// `forceDownload`: the server's records count, however old. A new player keeps what he played without account.
     void UserLogin(int64_t uid, bool forceDownload, bool newPlayer);
     /// Who logged in first on this device did so in one game. What he had played in the others before that lies in no
     /// folder of his account.

@@ -119,7 +119,7 @@ void ServerLogin::OnLogin(const Args& args) {
         CLog::Error("Login: the server's answer names no player");
         return End(false);
     }
-    // The server calls a player new only once; an app that ends before all he brought is there goes on with the next login.
+    // The server calls a player new only once; if the app ends before all he brought is there, the next login goes on.
     constexpr const char* newPlayer = "GF_NewPlayerID";
     const std::string uid = ToText(login.uid);
     if (login.isNewPlayer) UserDataPrefs::SetString(newPlayer, uid);

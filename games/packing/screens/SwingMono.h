@@ -5,7 +5,7 @@
 
 namespace Proj_Sarn::UI::MainMenu {
 
-/// An arrow that swings over a row of zones of one width; the zone below it tells a factor. It rests while nobody is there.
+/// An arrow that swings over zones of one width; the zone below it tells a factor. It rests while nobody is there.
 class SwingMono : public Component {
 public:
     std::vector<int> ratio;      // of each zone

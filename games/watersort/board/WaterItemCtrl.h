@@ -14,8 +14,7 @@ public:
     /// One view a frame. `masks`: 1 for a hidden layer; without them the level decides.
     void StartLoadWaters(std::vector<int> colors, std::vector<int> masks, std::function<void()> onLoaded);
     void StopCreateWater() { createCor.Stop(); }
-    /// Other layers, which a reset goes back to from now on, in a tube that may hold more or fewer. Views that are there
-    /// stay.
+    /// Other layers, which a reset goes back to from now on, in a tube that may hold more or fewer. Views stay.
     void RefreshData(const Tube& layers, int capacity, bool masked, std::function<void()> onRefreshed);
     void Recycle();
 

@@ -70,7 +70,7 @@ public:
     void OnSave() override;
 };
 
-/// Chapters whose levels uncover a picture. They belong to the stick mode's home: where that isn't the game's, none opens.
+/// Chapters whose levels uncover a picture. They belong to the stick mode's home; elsewhere none opens.
 class PlaxpuzzleLevelControl : public LevelModelControl<PlaxpuzzleLevelControl> {
 public:
     using Chapter = std::shared_ptr<ChapterData_S>;

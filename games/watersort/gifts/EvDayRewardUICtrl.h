@@ -10,7 +10,7 @@ namespace UI::MainMenu {
 class EvDayRewardUI;
 }
 
-/// The nine cards on the screen of the daily gift: one is free, each video turns one more, then all show what they held.
+/// The nine cards on the daily gift's screen: one is free, each video turns one more, then all show what they held.
 class EvDayRewardUICtrl : public GameFramework::SingleClass<EvDayRewardUICtrl> {
 public:
     EvDayRewardUICtrl();

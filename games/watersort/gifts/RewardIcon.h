@@ -3,7 +3,7 @@
 
 namespace DrombPuzzle {
 
-/// Gives an image the picture of a kind of reward, an `ItemType`: coins or a prop. It keeps what it shows for any other.
+/// Gives an image the picture of a kind of reward, an `ItemType`: coins or a prop. For others it keeps its own.
 void ShowRewardIcon(Image* image, int itemType);
 
 }  // namespace DrombPuzzle

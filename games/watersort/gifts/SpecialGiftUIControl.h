@@ -39,7 +39,7 @@ public:
 
 enum class SpecialGiftType : int { coinGift = 1, AdGift = 2 };
 
-/// Two packs of props for a day: one for coins, one for a video. They come every few levels, and to those who are stuck.
+/// Two packs of props for a day: one for coins, one for a video. They come every few levels, and to whoever is stuck.
 class SpecialGiftUIControl : public GameFramework::ControlBase<SpecialGiftUIControl>, public LevelEvents {
 public:
     void OnInit() override;
@@ -59,7 +59,7 @@ public:
 
     // --- the packs ---
     void LoadSpecialGift(SceneObject* parent, SpecialGiftType pack);
-    /// Takes the price and hands the pack out, both in one save. False with too few coins, and for a pack that is taken.
+    /// Takes the price and hands the pack out, both in one save. False with too few coins, and for a taken pack.
     bool BuyCoinProp(Vec3 flyTo);
     /// After a video.
     void GetAdProp(Vec3 flyTo) { HandOut(SpecialGiftType::AdGift, flyTo); }

@@ -21,7 +21,7 @@ public:
     void CloseUIBefore();
     UI::MainMenu::WheelRewardUI* wheelRewardUI() const;
 
-    /// How the wheel turns from an angle until that slot is under the pointer: as the settings say, then evenly to rest.
+    /// How the wheel turns from an angle until the slot is under the pointer: by the settings, then evenly to rest.
     static CommonGameModule::SpinPlan PlanSpin(float startAngle, const CommonGameModule::Wheel& wheel, int slot);
 
 private:

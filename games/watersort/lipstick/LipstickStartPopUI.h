@@ -3,7 +3,7 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Offers a set of lipstick levels in the middle of a normal one. Whoever declines finds a button on the level's screen.
+/// Offers a set of lipstick levels in the middle of a normal one. Whoever declines finds a button in the level.
 class LipstickStartPopUI : public BaseUI {
 public:
     LipstickStartPopUI() : BaseUI(EUINode::UIAlert) {}

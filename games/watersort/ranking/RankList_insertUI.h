@@ -3,7 +3,7 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// The ranking alone, as a page beside the home screen: where there are neither tasks nor a collection to share it with.
+/// The ranking alone, as a page beside the home screen: where neither tasks nor a collection share it.
 ///
 /// Opened with: the page; the carousel that it lies in.
 class RankList_insertUI : public BaseUI {

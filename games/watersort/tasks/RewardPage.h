@@ -49,13 +49,13 @@ private:
 
 enum class RewardPageName { None, PlaxpuzzleRewarsPage, TrophyRewardPage };
 
-/// What the player has collected: pictures of the events and cups of the calendar, a list of years for each, side by side.
+/// What the player has collected: the events' pictures and the calendar's cups, side by side, each a list of years.
 class RewardPage : public BaseItem {
 public:
     void Awake() override;
     /// There is a list to be seen.
     static bool IsOpen();
-    /// Drags beyond the lists go to that carousel. `list` None: the one that is shown, or that has something to be seen.
+    /// Drags beyond the lists go to that carousel. `list` None: the one that is shown, or that isn't empty.
     void Show(RewardPageName list, SceneObject* carousel);
     void Recycle();
 

@@ -84,7 +84,7 @@ public:
     /// Something waits to be claimed, or a title is new. The message `Msg::RrfreshTaskRedPointShow` tells the same.
     bool HasNews() const;
     void TellNews() const;
-    /// Whether anything waits to be claimed. `taskId`: a task for which no tip came yet, else 0; `add` counts it as given.
+    /// Whether anything waits to be claimed. `taskId`: a task that had no tip yet, else 0; `add` counts it as given.
     bool CheckHaveNeedPopTipTask(int& taskId, bool add);
     void AddHaveComTipTask(int taskId);
     bool CheckHaveComTask(TaskType type) const;

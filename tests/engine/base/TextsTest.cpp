@@ -49,7 +49,7 @@ TEST(Texts, Utf8) {
     EXPECT_EQ(Utf16Length(text), 5u);
     EXPECT_EQ(FromUtf16(ToUtf16(text)), text);
     for (const char* broken : {"\xC3", "\xFF", "\xC0\x80", "\xED\xA0\x80"}) EXPECT_EQ(ToCodePoints(broken)[0], 0xFFFDu);
-    EXPECT_EQ(ToCodePoints("\xE6\xB0" "a"), U"\uFFFDa") << "a cut letter doesn't swallow the next";
+    EXPECT_EQ(ToCodePoints("\xE6\xB0\x61"), U"\uFFFDa") << "a cut letter doesn't swallow the next";
     EXPECT_EQ(Split("a,,b", ','), (std::vector<std::string>{"a", "", "b"}));
     EXPECT_EQ(Split("a,,b", ',', false), (std::vector<std::string>{"a", "b"}));
     EXPECT_EQ(Replace("aaa", "aa", "b"), "ba");

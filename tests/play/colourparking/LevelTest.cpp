@@ -239,7 +239,7 @@ TEST(ColourParking, NobodyIsLostInLongFrames) {
         EXPECT_TRUE(player.GoToLevel(level) && player.Solve() && player.GoOn()) << level << player.Errors();
 }
 
-/// The same while a car is tapped that rolls out of its port. It had "parked" before the port, which then kept the rest.
+/// The same while a car is tapped that rolls out of its port. It had "parked" before the port, which kept the rest.
 TEST(ColourParking, ACarFromAPortParksInALongFrame) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame() && player.GoToLevel(88));

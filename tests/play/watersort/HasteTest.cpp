@@ -74,7 +74,7 @@ TEST(WaterSortHaste, WildFingers) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Left for the menu in whatever window is open or opens just then, the game comes up again, and nothing of it stays behind.
+/// Left for the menu in whatever window is open or opens just then, the game comes up again, and leaves nothing behind.
 TEST(WaterSortHaste, LeftFromAnyWindow) {
     using GameFramework::GameFrameEntry;
     Regular player(78, {360, 640});

@@ -45,7 +45,8 @@ protected:
 
 TEST_F(ModelsTest, MovingPartsBecomeATreeWithTheirPivots) {
     Write("Town/Lever",
-          "<Model dye='red'><Box colour='own'/><Part name='Arm' at='0 1 0'><Box/><Part name='Hook' at='2 0 0' slot='true'/></Part></Model>");
+          "<Model dye='red'><Box colour='own'/><Part name='Arm' at='0 1 0'><Box/>"
+          "<Part name='Hook' at='2 0 0' slot='true'/></Part></Model>");
     Write("Town/Crane", "<Model><Group at='0 0 5' turn='0 90 0'><Use model='Town/Lever'/></Group></Model>");
     const auto crane = Read("Town/Crane");
     EXPECT_EQ(Replace(crane->Tree(""), "\n", ""),
@@ -69,8 +70,9 @@ TEST_F(ModelsTest, MovingPartsBecomeATreeWithTheirPivots) {
 
 TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
     Write("Room",
-          "<Model><Box at='0 -0.05 0' size='4 0.1 4' round='0' cells='0.1'/><Box at='0 1 2' size='4 2 0.1' round='0' cells='0.4'/><Part name='Far' "
-          "at='0 0.3 1.8' apart='true'><Ball size='0.2'/></Part></Model>");
+          "<Model><Box at='0 -0.05 0' size='4 0.1 4' round='0' cells='0.1'/>"
+          "<Box at='0 1 2' size='4 2 0.1' round='0' cells='0.4'/>"
+          "<Part name='Far' at='0 0.3 1.8' apart='true'><Ball size='0.2'/></Part></Model>");
     const auto room = Read("Room");
     const StoredMesh mesh = Mesh(*room);
     const auto openAt = [&](float z) {  // along the floor's middle
@@ -88,7 +90,8 @@ TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
     EXPECT_EQ(Read("Room")->Mesh(0), room->Mesh(0));
 
     // What a window hides of its wall would show as a dark rim around it.
-    Write("House", "<Model ground='false'><Box size='2' round='0' cells='0.1'/><Box at='0 0 -1' size='0.5 0.5 0.02' round='0'/></Model>");
+    Write("House", "<Model ground='false'><Box size='2' round='0' cells='0.1'/>"
+          "<Box at='0 0 -1' size='0.5 0.5 0.02' round='0'/></Model>");
     const StoredMesh house = Mesh(*Read("House"));
     int darkest = 255;
     for (size_t i = 0; i < house.vertices.size(); ++i)
@@ -97,7 +100,8 @@ TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
 }
 
 TEST_F(ModelsTest, MarksFollowWhatTheyLieOn) {
-    Write("Cap", "<Model ground='false'><Ball size='2' fine='3'/><Mark colour='red' at='0 5 0' outline='star' size='1 1' lift='0.01'/></Model>");
+    Write("Cap", "<Model ground='false'><Ball size='2' fine='3'/>"
+          "<Mark colour='red' at='0 5 0' outline='star' size='1 1' lift='0.01'/></Model>");
     const StoredMesh mesh = Mesh(*Read("Cap"));
     int marked = 0;
     for (size_t i = 0; i < mesh.vertices.size(); ++i) {

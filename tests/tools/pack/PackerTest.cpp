@@ -22,7 +22,8 @@ protected:
         Write("style/styles.xml", "<Styles><Icon is='Image'/></Styles>");
         Write("style/kit/dot.svg", "<svg width='8' height='8' data-colours='green'><rect width='8' height='8' fill='url(#own)'/></svg>");
         Write("fish/game.json", R"({"name": "Fish"})");
-        Write("fish/UI/MainUI.xml", "<Object><Icon sprite='kit/dot-green'/><Icon sprite='Sea/shell' size='30 20'/><RawImage texture='sky'/></Object>");
+        Write("fish/UI/MainUI.xml", "<Object><Icon sprite='kit/dot-green'/><Icon sprite='Sea/shell' size='30 20'/>"
+              "<RawImage texture='sky'/></Object>");
         Write("fish/UIAtlas/Sea/wave.svg", "<svg width='40' height='20'><rect width='40' height='20' fill='var(--ink)'/></svg>");
         Write("fish/data/config/A.json", "[]");
         Write("fish/data/config/B.json", "[1]");
