@@ -19,8 +19,8 @@
 #include "framework/core/pools/ObjectPoolManager.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/core/time/TimeModule.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/data/audio/AudioManager.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/net/NetHooks.h"
@@ -107,8 +107,8 @@ Bundle* OpenBuiltIn(const EngineOptions& options) {
     return bundle;
 }
 
-/// For players who have no terminal to read in. The system draws the box, and some have no Chinese letters for it: English
-/// stands below.
+/// For players who have no terminal to read in. The system draws the box, and some have no Chinese letters for it:
+/// English stands below.
 void Tell(const EngineOptions& options, const std::string& english, const std::string& chinese) {
     const bool inChinese = Device::SystemLanguage().starts_with("zh");
     if (options.window) Window::Tell(options.title, inChinese ? chinese + "\n" + english : english);
@@ -130,7 +130,8 @@ bool StartApp(const EngineOptions& options) {
         return false;
     }
     Bundle* builtIn = OpenBuiltIn(options);
-    if (!builtIn) Tell(options, "The game's files are damaged. Please install it again.", "游戏文件已损坏，请重新安装。");
+    if (!builtIn)
+        Tell(options, "The game's files are damaged. Please install it again.", "游戏文件已损坏，请重新安装。");
     if (!builtIn || !StartEngine(options)) {
         if (builtIn) builtIn->Close(true);
         Files::LetGo();

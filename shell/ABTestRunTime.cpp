@@ -67,8 +67,11 @@ void ABTestRunTime::CheckCurrentVersion(int channel) {
         }
     if (channel != -1) {
         channelID = -1;
-        Log::Error(current.empty() ? Format("AB测试编辑器没添加当前版本各个包的信息，默认为不做AB测试，返回渠道号{0},渠道号设置为-1", -1)
-                                   : Format("AB测试编辑器当前版本中不包含渠道号{0}，默认为不做AB测试，返回渠道号{1},渠道号设置为-1", channel, -1));
+        Log::Error(
+            current.empty()
+                ? Format("AB测试编辑器没添加当前版本各个包的信息，默认为不做AB测试，返回渠道号{0},渠道号设置为-1", -1)
+                : Format("AB测试编辑器当前版本中不包含渠道号{0}，默认为不做AB测试，返回渠道号{1},渠道号设置为-1",
+                         channel, -1));
     }
     AppInfoManager::Instance().SetAppChannelId(-1);
 }

@@ -23,9 +23,13 @@ namespace GCFramework {
 namespace {
 
 template <class... A>
-void Red(const A&... parts) { CLog::LogByColor(1, 0, 0, 1, parts...); }
+void Red(const A&... parts) {
+    CLog::LogByColor(1, 0, 0, 1, parts...);
+}
 template <class... A>
-void Green(const A&... parts) { CLog::LogByColor(0, 1, 0, 1, parts...); }
+void Green(const A&... parts) {
+    CLog::LogByColor(0, 1, 0, 1, parts...);
+}
 
 }  // namespace
 

@@ -3,8 +3,8 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/settings/GlobalData.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/data/UserDataPrefs.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
@@ -21,7 +21,7 @@ void Main::OnFirstFrame() {
     GlobalData::appDefaultLangType = appDefaultLangType;
     GlobalData::localELangLibrary = langLibrary;
     LangModule::GetAPPLangType(langLibrary, appDefaultLangType);
-    LangModule::CheckIsChinaPhone();  // the menu asks before any game does
+    LangModule::CheckIsChinaPhone();                      // the menu asks before any game does
     GameFrameEntry::GameMenuSceneName = ChoiseGameScene;  // also the way out of a game that is started at once
     if (!JumpChoiseGame) {
         Scenes::Load(ChoiseGameScene);

@@ -21,8 +21,8 @@ void PlayProcedure::OnInit(ProcedureOwner* fsm) {
 void PlayProcedure::OnEnter(ProcedureOwner* fsm) {
     ProcedureBase::OnEnter(fsm);
     MsgDispatcher::AddEventListener(GlobalEventType::ReadyExitGame, Bind<&PlayProcedure::OnReadyExitGame>(this));
-    playTimeTimerId = GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(
-        GameConst::ReportIntervalTimes, true, Bind<&PlayProcedure::ReportPlayTime>(this));
+    playTimeTimerId = GameFrameEntry::GetModule<TimeModule>()->AddLoopTimer(GameConst::ReportIntervalTimes, true,
+                                                                            Bind<&PlayProcedure::ReportPlayTime>(this));
     GameStartEntry::EnterGame = true;
     VideoReward::PayWaiting();
     if (const auto mode = StartModel()) ZephSDK::ReportManager::Instance().StartGameModel(*mode);

@@ -61,11 +61,11 @@ bool GlobalItemManager::Init(const std::string& saved, IItemManager* itemManager
     LoadProducts();
     LoadItems();
     Changed();
-    MsgDispatcher::SendMessage(ItemMsg::RegisterStatistic,
-                               {itemCountStatisticId, [](const Args& args) {
-                                    return args.Empty() || !instance ? int64_t{0}
-                                                                     : instance->GetItemCount(args[0].As<int>());
-                                }});
+    MsgDispatcher::SendMessage(ItemMsg::RegisterStatistic, {itemCountStatisticId, [](const Args& args) {
+                                                                return args.Empty() || !instance
+                                                                           ? int64_t{0}
+                                                                           : instance->GetItemCount(args[0].As<int>());
+                                                            }});
     return understood;
 }
 

@@ -10,9 +10,9 @@ struct ItemMsg {
     // how many the player has is a statistic, too: [statistic id, its function], [statistic id, value, item id]
     static constexpr const char* RegisterStatistic = "CommonGameModule_StatisticsEventResiger";
     static constexpr const char* SetStatistic = "CommonGameModule_StatisticsEventSet";
-    static constexpr const char* RefreshStore = "ItemUI_RefreshStore";        // [record id]
-    static constexpr const char* ProductReward = "ItemUI_ProductReward";      // [record id, units, store id]
-    static constexpr const char* ProductReset = "ItemUI_ProductReset";        // [record id]
+    static constexpr const char* RefreshStore = "ItemUI_RefreshStore";    // [record id]
+    static constexpr const char* ProductReward = "ItemUI_ProductReward";  // [record id, units, store id]
+    static constexpr const char* ProductReset = "ItemUI_ProductReset";    // [record id]
 };
 
 }  // namespace CommonGameModule

@@ -44,8 +44,8 @@ const std::string& NameIn(const Row& person, AINameLangeType language) {
     return NameIn(person, at < std::size(columns) ? columns[at] : EN);
 }
 
-/// `count` rows of a table in no order: none twice while there are others, and only such as `mayCome` lets in. None from
-/// an empty table. Rows may stand in the table themselves or as pointers.
+/// `count` rows of a table in no order: none twice while there are others, and only such as `mayCome` lets in. None
+/// from an empty table. Rows may stand in the table themselves or as pointers.
 template <class Table, class Test>
 auto DrawPeople(const Table& table, int count, Test mayCome) {
     using Entry = std::remove_cvref_t<decltype((*table.begin()).second)>;

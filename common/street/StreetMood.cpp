@@ -17,7 +17,11 @@ void DropIn(const std::vector<CarBody>& cars) {
         const float part = (far - body->Position().z) / std::max(far - near, 1.f);
         Tween::StopAll(body);  // it may still fall, as a board can come to light twice
         body->SetLocalPosition({0, height, 0});
-        Tween::Run([body](float done) { body->SetLocalPosition({0, height * (1 - done * done), 0}); }, seconds)
+        Tween::Run(
+            [body](float done) {
+                body->SetLocalPosition({0, height * (1 - done * done), 0});
+            },
+            seconds)
             .SetEase(Ease::Linear)
             .SetDelay(begin + sweep * part)
             .Under(body)

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/tween/Tween.h"
 
-// A wheel of fortune: a disc with equal slots that turns clockwise and stops with one of them under its pointer. Which one
-// is drawn before it turns, by weight (`RandomHelper::GetRandomWeight`) among the slots that are still to be had.
+// A wheel of fortune: a disc with equal slots that turns clockwise and stops with one of them under its pointer. Which
+// one is drawn before it turns, by weight (`RandomHelper::GetRandomWeight`) among the slots that are still to be had.
 //
 //     SpinWheel(disc, wheel, wheel.StopAngle(drawn, turns), 3, &PlayClick).OnComplete([this] { ... });
 namespace CommonGameModule {
@@ -45,8 +45,8 @@ private:
 
 /// Those that follow each other fast are a rattle, which is to be softer than the last ones, each heard alone.
 using WheelClick = std::function<void(bool alone)>;
-/// Turns the disc and calls `click` for each slot that passes the pointer; where they pass too fast to be heard apart, for
-/// some of them. On scaled time, like all tweens, unless told otherwise.
+/// Turns the disc and calls `click` for each slot that passes the pointer; where they pass too fast to be heard apart,
+/// for some of them. On scaled time, like all tweens, unless told otherwise.
 engine::Tween SpinWheel(engine::SceneObject* disc, const Wheel& wheel, SpinPlan plan, WheelClick click = {});
 /// A push that ends at this angle.
 engine::Tween SpinWheel(engine::SceneObject* disc, const Wheel& wheel, float toAngle, float seconds,

@@ -128,7 +128,8 @@ GMPanel::Line& GMPanel::Line::Slider(const char* name, float least, float most, 
     slider->SetValueSilently(value());
     slider->changed.Add(std::move(changed));
     object->Find("Name")->Get<Text>()->SetText(name);
-    controls.back().refresh = [slider = Ref(slider), text = Ref(object->Find("Value")->Get<Text>()), value = std::move(value), format] {
+    controls.back().refresh = [slider = Ref(slider), text = Ref(object->Find("Value")->Get<Text>()),
+                               value = std::move(value), format] {
         slider->SetValueSilently(value());
         text->SetText(Format(format, value()));
     };

@@ -24,8 +24,8 @@ public:
         return [text] { return std::string(text); };
     }
 
-    /// The controls of a row stand side by side, in a second line where the screen is narrow. What a row refers to has to
-    /// live as long as the panel.
+    /// The controls of a row stand side by side, in a second line where the screen is narrow. What a row refers to has
+    /// to live as long as the panel.
     class Line {
     public:
         Line& Label(Words words);

@@ -289,7 +289,12 @@ std::string ConsoleLogHandler::SaveLogsToDevice(std::string& text) const {
     engine::Log::Info("Saving logs to " + path);
     text.clear();
     for (const LogPtr& log : logs)
-        text.append(EnumName(log->logType)).append("\n").append(*log->condition).append("\n").append(*log->stacktrace).append("\n");
+        text.append(EnumName(log->logType))
+            .append("\n")
+            .append(*log->condition)
+            .append("\n")
+            .append(*log->stacktrace)
+            .append("\n");
     return Files::Write(path, text) ? path : "";
 }
 

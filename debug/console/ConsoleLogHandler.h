@@ -82,7 +82,7 @@ public:
     std::deque<LogPtr> logs, collapsedLogs, currentLog;
     std::vector<Change> changeList;  // of `currentLog`, in this step
 
-    static constexpr int maxSize = 20;       // MB
+    static constexpr int maxSize = 20;         // MB
     static constexpr size_t MostAStep = 1500;  // lines that one step files
 
 private:

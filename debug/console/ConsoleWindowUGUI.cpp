@@ -32,10 +32,10 @@ std::string_view TagOf(std::string_view line) {
 }  // namespace
 
 void ConsoleWindowUGUI::OnLogMessageReceived(const LogLine& line) {
-    const LogType type = TagOf(line.text) == "ErrorNoTresk"  ? LogType::CustomError
-                         : line.level == LogLevel::Error     ? LogType::Error
-                         : line.level == LogLevel::Warning   ? LogType::Warning
-                                                             : LogType::Log;
+    const LogType type = TagOf(line.text) == "ErrorNoTresk" ? LogType::CustomError
+                         : line.level == LogLevel::Error    ? LogType::Error
+                         : line.level == LogLevel::Warning  ? LogType::Warning
+                                                            : LogType::Log;
     logHandler->CaptureLogThread(line.text, "", type);
 }
 
@@ -62,10 +62,11 @@ void ConsoleWindowUGUI::Initialize(const Args&) {
 
 std::unique_ptr<ToggleBtn> ConsoleWindowUGUI::Switch(const Outlet<Button>& button, bool ConsoleLogHandler::*field,
                                                      const char* format, bool refreshes) {
-    return std::make_unique<ToggleBtn>(button.Get(), logHandler.get()->*field, format, [this, field, refreshes](bool on) {
-        logHandler.get()->*field = on;
-        if (refreshes) RefreshLogList();
-    });
+    return std::make_unique<ToggleBtn>(button.Get(), logHandler.get()->*field, format,
+                                       [this, field, refreshes](bool on) {
+                                           logHandler.get()->*field = on;
+                                           if (refreshes) RefreshLogList();
+                                       });
 }
 
 void ConsoleWindowUGUI::BindSwitches() {
@@ -81,7 +82,8 @@ void ConsoleWindowUGUI::BindSwitches() {
     error = Switch(btnError, &Handler::showError, "Error:{0}");
     clogTime = Switch(btnClogTime, &Handler::showClogTime, "");
     customError = Switch(btnCustomError, &Handler::showCustomError, "CusErr:{0}");
-    search = std::make_unique<ToggleBtn>(m_EnableSearchBtn.Get(), true, "", Bind<&ConsoleWindowUGUI::OnSearchToggle>(this));
+    search =
+        std::make_unique<ToggleBtn>(m_EnableSearchBtn.Get(), true, "", Bind<&ConsoleWindowUGUI::OnSearchToggle>(this));
 }
 
 void ConsoleWindowUGUI::Shutdown() {
@@ -126,7 +128,8 @@ void ConsoleWindowUGUI::OnStep(float, float) {
 void ConsoleWindowUGUI::ShowCounts() {
     fps->SetText(logHandler->fpsText);
     time->SetText(Format("{0:0.00}", Clock::I().RealTime()));
-    const ConsoleLogHandler::Counts& counts = logHandler->collapse ? logHandler->numOfCollapsedLogs : logHandler->numOfLogs;
+    const ConsoleLogHandler::Counts& counts =
+        logHandler->collapse ? logHandler->numOfCollapsedLogs : logHandler->numOfLogs;
     log->SetText(ToText(counts.logs));
     warning->SetText(ToText(counts.warnings));
     error->SetText(ToText(counts.errors));

@@ -20,7 +20,8 @@ public:
     Outlet<ScrollView> m_DetailedInfoScroll{this, "m_DetailedInfoScroll"};
     Outlet<ConsoleItemUGUI> m_LogItemPrefab{this, "m_LogItemPrefab"};
     Outlet<SceneObject> m_DetailedInfoTf{this, "m_DetailedInfoTf"};
-    Outlet<SceneObject> m_ToolsBar{this, "m_ToolsBar"}, m_SecondToolsBar{this, "m_SecondToolsBar"}, Actions{this, "Actions"};
+    Outlet<SceneObject> m_ToolsBar{this, "m_ToolsBar"}, m_SecondToolsBar{this, "m_SecondToolsBar"},
+        Actions{this, "Actions"};
     Outlet<Button> btnClear{this, "btnClear"}, btnCollapse{this, "btnCollapse"},
         btnClearOnNewScene{this, "btnClearOnNewScene"}, btnTime{this, "btnTime"}, btnScene{this, "btnScene"},
         btnFps{this, "btnFps"};

@@ -21,12 +21,21 @@ template <class TItem, class TData, class TView>
 class DynamicScrollView {
 public:
     DynamicScrollView(ScrollView& scroll, SceneObject& prefab, TView& view)
-        : m_ScrollRect(&scroll), content(scroll.content), viewport(scroll.viewport), m_Prefab(&prefab), m_ViewSetting(&view),
+        : m_ScrollRect(&scroll),
+          content(scroll.content),
+          viewport(scroll.viewport),
+          m_Prefab(&prefab),
+          m_ViewSetting(&view),
           isVertical(scroll.vertical) {
         if (scroll.horizontal && scroll.vertical) throw std::invalid_argument("目前不支持同时垂直跟水平滚动");
         scroll.edge = ScrollView::Edge::Clamped;
         scroll.moved.Add([this] { SetDirty(false); });
-        layout = {.isVertical = isVertical, .padding = {}, .spacing = 0, .prefabSize = prefab.Size(), .setRootSize = false, .root = content};
+        layout = {.isVertical = isVertical,
+                  .padding = {},
+                  .spacing = 0,
+                  .prefabSize = prefab.Size(),
+                  .setRootSize = false,
+                  .root = content};
     }
     DynamicScrollView(const DynamicScrollView&) = delete;
     ~DynamicScrollView() {
@@ -104,7 +113,8 @@ private:
     void Scroll(float to) {
         to = std::clamp(to, 0.f, End());
         if (to != Scrolled())
-            content->SetAnchoredPosition(isVertical ? Vec2(content->AnchoredPosition().x, to) : Vec2(-to, content->AnchoredPosition().y));
+            content->SetAnchoredPosition(isVertical ? Vec2(content->AnchoredPosition().x, to)
+                                                    : Vec2(-to, content->AnchoredPosition().y));
     }
 
     void UpdateContentSize() {
@@ -129,7 +139,8 @@ private:
         const int first = std::clamp(static_cast<int>(Scrolled() / Step()), 0, Count() - 1);
         const int begin = RoundToEven(static_cast<double>(Step()) * first);
         (isVertical ? layout.padding.top : layout.padding.left) = begin;
-        const int count = static_cast<int>(std::ceil((room + Scrolled() - static_cast<float>(begin)) / Extent(PrefabSize())));
+        const int count =
+            static_cast<int>(std::ceil((room + Scrolled() - static_cast<float>(begin)) / Extent(PrefabSize())));
         const Range range{first, std::min(first + count, Count())};
         if (forceRebuild || !(range == visibleRange)) Bind(range, std::exchange(forceRebuild, false));
         layout.Refresh();
@@ -158,7 +169,8 @@ private:
         activeItems = std::move(kept);
         // In order from the first on; a row that stands right isn't moved.
         for (size_t i = 0; i < activeItems.size(); ++i)
-            if (content->Child(static_cast<int>(i)) != activeItems[i]->Owner()) activeItems[i]->Owner()->SetPlace(static_cast<int>(i));
+            if (content->Child(static_cast<int>(i)) != activeItems[i]->Owner())
+                activeItems[i]->Owner()->SetPlace(static_cast<int>(i));
     }
 
     Ref<TItem> TakeItem(std::vector<Ref<TItem>>& spare) {

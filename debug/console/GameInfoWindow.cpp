@@ -23,11 +23,11 @@ namespace CommonGameModule::Debugger {
 
 std::string GameInfoWindow::GetDeviceRegionName(int code) {
     static const OrderedMap<int, std::string> names{
-        {0, "国内"},         {1, "google play"}, {100, "中国大陆"}, {101, "中国港澳台地区"}, {102, "日本"},
-        {103, "美国"},       {104, "印度"},      {105, "巴西"},     {106, "墨西哥"},         {107, "韩国"},
-        {108, "法国"},       {109, "菲律宾"},    {110, "塞内加尔"}, {111, "委内瑞拉"},       {112, "阿根廷"},
-        {113, "喀麦隆"},     {114, "西班牙"},    {115, "加拿大"},   {116, "德国"},           {117, "英国"},
-        {118, "意大利"},     {999, "其他"}};
+        {0, "国内"},     {1, "google play"}, {100, "中国大陆"}, {101, "中国港澳台地区"}, {102, "日本"},
+        {103, "美国"},   {104, "印度"},      {105, "巴西"},     {106, "墨西哥"},         {107, "韩国"},
+        {108, "法国"},   {109, "菲律宾"},    {110, "塞内加尔"}, {111, "委内瑞拉"},       {112, "阿根廷"},
+        {113, "喀麦隆"}, {114, "西班牙"},    {115, "加拿大"},   {116, "德国"},           {117, "英国"},
+        {118, "意大利"}, {999, "其他"}};
     const std::string* name = names.Find(code);
     return name ? *name : "未找到：" + ToText(code);
 }
@@ -38,7 +38,8 @@ void GameInfoWindow::Initialize(const Args&) {
 }
 
 void GameInfoWindow::OnDestroyed() {
-    MsgDispatcher::RemoveEventListener(GlobalEventType::AppChangeTestMode, Bind<&GameInfoWindow::RefreshBaseInfo>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::AppChangeTestMode,
+                                       Bind<&GameInfoWindow::RefreshBaseInfo>(this));
 }
 
 // --- the build ---
@@ -86,7 +87,8 @@ void GameInfoWindow::RefreshBaseInfo() {
         {"GameMode", isTest ? "测试模式" : "正式模式"},
         {"ScreenSize", size(AppInfoManager::GetScreenWidth(), AppInfoManager::GetScreenHeight())},
     };
-    if (const Vec2 canvas = ReferenceResolution(); canvas.x > 0) rows.emplace_back("CanvasSize", size(canvas.x, canvas.y));
+    if (const Vec2 canvas = ReferenceResolution(); canvas.x > 0)
+        rows.emplace_back("CanvasSize", size(canvas.x, canvas.y));
     if (std::string symbols = DefineSymbols(); !symbols.empty()) rows.emplace_back("DefineSymbols", std::move(symbols));
     Show(Base(), rows);
 }

@@ -7,9 +7,9 @@ namespace CommonGameModule::Debugger {
 namespace {
 
 constexpr std::string_view secretNames[] = {
-    "token",    "secret",  "password", "passwd",  "pwd",      "authorization", "cookie", "session",
-    "apikey",   "api_key", "appkey",   "app_key", "email",    "mobile",        "idcard", "realname",
-    "username", "userid",  "user_id",  "openid",  "deviceid", "device_id",     "dev_id", "latitude", "longitude"};
+    "token",   "secret", "password", "passwd",    "pwd",    "authorization", "cookie",   "session",  "apikey",
+    "api_key", "appkey", "app_key",  "email",     "mobile", "idcard",        "realname", "username", "userid",
+    "user_id", "openid", "deviceid", "device_id", "dev_id", "latitude",      "longitude"};
 
 bool IsNamePart(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-'; }
 bool IsBlank(char c) { return c == ' ' || c == '\t'; }
@@ -40,7 +40,9 @@ Span ValueBehind(std::string_view line, size_t sign) {
         while (end < line.size() && line[end] != (isInner ? '\\' : quote)) end += !isInner && line[end] == '\\' ? 2 : 1;
         return {begin, std::min(end, line.size())};
     }
-    const auto wordEnd = [&](size_t from) { return std::min(line.find_first_of(" \t\r\n,;&}])\"'<", from), line.size()); };
+    const auto wordEnd = [&](size_t from) {
+        return std::min(line.find_first_of(" \t\r\n,;&}])\"'<", from), line.size());
+    };
     size_t end = wordEnd(begin);
     const std::string_view word = line.substr(begin, end - begin);
     if ((EqualNoCase(word, "Bearer") || EqualNoCase(word, "Basic")) && end + 1 < line.size()) end = wordEnd(end + 1);
@@ -54,7 +56,8 @@ bool SaysNothing(std::string_view value) {
 std::string HideSecrets(std::string_view line) {
     std::string shown;
     size_t done = 0;
-    for (size_t sign = line.find_first_of(":="); sign != std::string_view::npos; sign = line.find_first_of(":=", sign + 1)) {
+    for (size_t sign = line.find_first_of(":="); sign != std::string_view::npos;
+         sign = line.find_first_of(":=", sign + 1)) {
         if (sign < done || !IsSecretName(NameBefore(line, sign))) continue;
         const Span value = ValueBehind(line, sign);
         if (SaysNothing(line.substr(value.begin, value.end - value.begin))) continue;
@@ -65,9 +68,8 @@ std::string HideSecrets(std::string_view line) {
 }
 
 bool IsPlain(std::string_view line) {
-    return std::none_of(line.begin(), line.end(), [](char c) {
-        return (c >= 0 && c < ' ' && c != '\n' && c != '\t') || c == 0x7F || c < 0;
-    });
+    return std::none_of(line.begin(), line.end(),
+                        [](char c) { return (c >= 0 && c < ' ' && c != '\n' && c != '\t') || c == 0x7F || c < 0; });
 }
 
 /// "\x1B" for what has no picture; broken letters become U+FFFD.
@@ -98,8 +100,7 @@ bool IsSecretName(std::string_view name) {
 std::string MaskedLine(std::string_view line) {
     std::string text = HideSecrets(line.substr(0, MostLineBytes));
     if (!IsPlain(text)) text = Visible(text);
-    if (line.size() > MostLineBytes)
-        text += Format("{0} [{1} bytes, cut]", UGUI::StringTools::Cut, line.size());
+    if (line.size() > MostLineBytes) text += Format("{0} [{1} bytes, cut]", UGUI::StringTools::Cut, line.size());
     return text;
 }
 

@@ -14,7 +14,8 @@ void DebuggerSystemSkinUGUI::GetSkinRuntimeData(const Delegate<DebuggerSystemSki
 void DebuggerSystemSkinUGUI::SetFont(Font* font) {
     DebuggerSystemUGUI* console = DebuggerSystemUGUI::I();
     if (!console || !console->HasShowFullWindow())
-        Log::Error("未打开过全屏窗口，不应该设置字体，请试用 DebuggerSystemUGUI.OnFirstShowFullWindow 事件注册委托来修改字体");
+        Log::Error(
+            "未打开过全屏窗口，不应该设置字体，请试用 DebuggerSystemUGUI.OnFirstShowFullWindow 事件注册委托来修改字体");
     if (_skinRuntimeData && _skinRuntimeData->font == font) return;
     if (!_skinRuntimeData) _skinRuntimeData.emplace();
     _skinRuntimeData->font = font ? font : Font::Default();

@@ -153,9 +153,10 @@ void DebuggerWindowNavigationBar::BuildRow(const WindowPathNode& node, const std
                              .name = child->Name,
                              .isSelected = child->Name == selected,
                              .siblingCount = static_cast<int>(node.Children.size()),
-                             .onClick = [](const std::string& path) {
-                                 if (auto* console = DebuggerSystemUGUI::I()) console->SelectDebuggerWindow(path);
-                             }},
+                             .onClick =
+                                 [](const std::string& path) {
+                                     if (auto* console = DebuggerSystemUGUI::I()) console->SelectDebuggerWindow(path);
+                                 }},
                             *m_NavigationBarBtnPrefab);
 }
 

@@ -19,8 +19,8 @@ void RegisterDebugClasses(ClassRegistry& registry) {
     GameFramework::AddAll<DebuggerSystemUGUI, DebuggerWindowFull, DebuggerWindowNavigationBar, DebuggerWindowIcon,
                           DebuggerWindowIconBtn, DebugeerWindowMiniGM, GMPanel>(registry);
     GameFramework::AddAll<DebuggerSystemSetting, DebuggerSystemSkinUGUI, ConsoleWindowSkin, ForXYXInput>(registry);
-    GameFramework::AddAll<GMWindowUGUI, ConsoleWindowUGUI, ConsoleItemUGUI, GameInfoWindow, SettingWindowUGUI, LangWindow,
-                          InformationWindowUGUI>(registry);
+    GameFramework::AddAll<GMWindowUGUI, ConsoleWindowUGUI, ConsoleItemUGUI, GameInfoWindow, SettingWindowUGUI,
+                          LangWindow, InformationWindowUGUI>(registry);
 }
 
 }  // namespace CommonGameModule::Debugger

@@ -3,8 +3,8 @@
 
 #include <fstream>
 
-#include "debug/info/InfoValues.h"
 #include "debug/info/InformationWindows.h"
+#include "debug/info/InfoValues.h"
 #include "engine/assets/Bundle.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
@@ -296,9 +296,10 @@ QualityInformationWindowUGUI::QualityInformationWindowUGUI(InformationWindowUGUI
     applyToggle = std::make_unique<ToggleBtn>(view.AddButton("ApplyExpensiveChanges"), false, "",
                                               [this](bool on) { applyExpensiveChanges = on; });
     for (int level = 0; level < static_cast<int>(std::size(Levels)); ++level)
-        levelToggles.push_back(std::make_unique<ToggleBtn>(view.AddButton(Levels[level]), false, "", [this, level](bool on) {
-            if (on) SelectLevel(level);
-        }));
+        levelToggles.push_back(
+            std::make_unique<ToggleBtn>(view.AddButton(Levels[level]), false, "", [this, level](bool on) {
+                if (on) SelectLevel(level);
+            }));
     SelectLevel(Device::Quality());
     autoResetOnEnter = false;
 }
@@ -315,9 +316,10 @@ void QualityInformationWindowUGUI::SelectLevel(int chosen) {
 
 void QualityInformationWindowUGUI::FillRows() {
     static constexpr InfoRow level[] = {{"Current Quality Level", [] {
-        const auto now = static_cast<size_t>(std::clamp(Device::Quality(), 0, static_cast<int>(std::size(Levels)) - 1));
-        return std::string(Levels[now]);
-    }}};
+                                             const auto now = static_cast<size_t>(std::clamp(
+                                                 Device::Quality(), 0, static_cast<int>(std::size(Levels)) - 1));
+                                             return std::string(Levels[now]);
+                                         }}};
     static constexpr InfoRow rendering[] = {
         {"Active Color Space", [] { return std::string("Gamma"); }},
         {"Desired Color Space", [] { return std::string("Gamma"); }},

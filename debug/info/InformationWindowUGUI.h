@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/canvas/Layouts.h"
 #include "engine/canvas/Controls.h"
+#include "engine/canvas/Layouts.h"
 #include "engine/scene/Outlet.h"
 
 namespace CommonGameModule::Debugger {

@@ -55,11 +55,11 @@ void RegisterInformationWindows(DebuggerWindowFull& full) {
     all.Add<ProfilerInformationWindowUGUI>("Profiler/Summary");
     all.Add<RuntimeMemorySummaryWindowUGUI>("Profiler/Memory/Total");
     const std::pair<const char*, ObjectKind> kinds[] = {
-        {"All", ObjectKind::Object},           {"Texture", ObjectKind::Texture},
-        {"Mesh", ObjectKind::Mesh},            {"Material", ObjectKind::Material},
-        {"Shader", ObjectKind::Shader},        {"Animation", ObjectKind::AnimationClip},
-        {"Audio", ObjectKind::AudioClip},      {"Font", ObjectKind::Font},
-        {"Text", ObjectKind::TextAsset},       {"Scriptable", ObjectKind::ScriptableObject}};
+        {"All", ObjectKind::Object},      {"Texture", ObjectKind::Texture},
+        {"Mesh", ObjectKind::Mesh},       {"Material", ObjectKind::Material},
+        {"Shader", ObjectKind::Shader},   {"Animation", ObjectKind::AnimationClip},
+        {"Audio", ObjectKind::AudioClip}, {"Font", ObjectKind::Font},
+        {"Text", ObjectKind::TextAsset},  {"Scriptable", ObjectKind::ScriptableObject}};
     for (const auto& [name, kind] : kinds)
         all.Add<RuntimeMemoryInformationWindowUGUI>((std::string("Profiler/Memory/") + name).c_str(), kind);
 }

@@ -1,6 +1,6 @@
 // What the device's input says, and which sensors there are.
-#include "debug/info/InfoValues.h"
 #include "debug/info/InformationWindows.h"
+#include "debug/info/InfoValues.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/input/MultiTouch.h"
@@ -39,10 +39,15 @@ InputSummaryInformationWindowUGUI::InputSummaryInformationWindowUGUI(Information
           static constexpr InfoRow rows[] = {
               {"Back Button Leaves App", No},
               {"Device Orientation",
-               [] { return std::string(Device::ScreenSize().y >= Device::ScreenSize().x ? "Portrait" : "LandscapeLeft"); }},
+               [] {
+                   return std::string(Device::ScreenSize().y >= Device::ScreenSize().x ? "Portrait" : "LandscapeLeft");
+               }},
               {"Mouse Present", Yes},
               {"Mouse Position", PointerText},
-              {"Mouse Scroll Delta", [] { return VectorText({0, Input::Wheel()}); }},
+              {"Mouse Scroll Delta",
+               [] {
+                   return VectorText({0, Input::Wheel()});
+               }},
               {"Any Key", [] { return ToText(AnyKeyDown() || !Input::Touches().empty()); }},
               {"Any Key Down", [] { return ToText(AnyKeyDown()); }},
               {"Input String", [] { return Input::TypedText(); }},

@@ -33,7 +33,9 @@ int64_t ContentBytes(const Asset& asset) {
         return PictureBytes(texture->Width(), texture->Height());
     if (const auto* atlas = dynamic_cast<const Atlas*>(&asset)) {
         const auto sprites = atlas->All();  // all in one picture
-        return sprites.empty() || !sprites[0]->texture ? 0 : PictureBytes(sprites[0]->texture->width, sprites[0]->texture->height);
+        return sprites.empty() || !sprites[0]->texture
+                   ? 0
+                   : PictureBytes(sprites[0]->texture->width, sprites[0]->texture->height);
     }
     if (const auto* mesh = dynamic_cast<const Mesh*>(&asset)) {
         int64_t bytes = BytesOf(mesh->vertices) + BytesOf(mesh->normals) + BytesOf(mesh->uv) + BytesOf(mesh->uv2) +
@@ -47,7 +49,9 @@ int64_t ContentBytes(const Asset& asset) {
 }
 
 template <class T>
-bool Is(const Asset& asset) { return dynamic_cast<const T*>(&asset) != nullptr; }
+bool Is(const Asset& asset) {
+    return dynamic_cast<const T*>(&asset) != nullptr;
+}
 
 bool Fits(const Asset& asset, ObjectKind kind) {
     switch (kind) {
@@ -75,7 +79,8 @@ std::string ShortName(const Object& object) {
 std::vector<LoadedObject> LoadedObjects(ObjectKind kind) {
     std::vector<LoadedObject> found;
     for (const Asset* asset : LoadedAssets())
-        if (Fits(*asset, kind)) found.push_back({asset->Name(), ShortName(*asset), HeapBytes(*asset) + ContentBytes(*asset)});
+        if (Fits(*asset, kind))
+            found.push_back({asset->Name(), ShortName(*asset), HeapBytes(*asset) + ContentBytes(*asset)});
     if (kind != ObjectKind::Object) return found;
     for (SceneObject* top : Scenes::Tops())
         top->Walk([&](SceneObject& object) {

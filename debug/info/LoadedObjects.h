@@ -3,7 +3,18 @@
 
 namespace CommonGameModule::Debugger {
 
-enum class ObjectKind : int { Object, Texture, Mesh, Material, Shader, AnimationClip, AudioClip, Font, TextAsset, ScriptableObject };
+enum class ObjectKind : int {
+    Object,
+    Texture,
+    Mesh,
+    Material,
+    Shader,
+    AnimationClip,
+    AudioClip,
+    Font,
+    TextAsset,
+    ScriptableObject
+};
 
 struct LoadedObject {
     std::string name, type;

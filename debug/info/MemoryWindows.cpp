@@ -130,7 +130,8 @@ std::string RuntimeMemoryInformationWindowUGUI::Summary() const {
     }
     return Format(doubles < 1 ? "<b>{0} {1}s ({2}) obtained at {3}.</b>"
                               : "<b>{0} {1}s ({2}) obtained at {3}, while {4} {1}s ({5}) might be duplicated.</b>",
-                  records.size(), kindName, GetByteLengthString(size), sampleTime, doubles, GetByteLengthString(doubled));
+                  records.size(), kindName, GetByteLengthString(size), sampleTime, doubles,
+                  GetByteLengthString(doubled));
 }
 
 void RuntimeMemoryInformationWindowUGUI::FillRows() {

@@ -51,16 +51,20 @@ struct MessageRequest {
 
 constexpr const char* jsonType = "application/json;charset=utf-8";
 
-std::pair<std::string, std::string> Authorization(const std::string& token) { return {"Authorization", "Bearer " + token}; }
+std::pair<std::string, std::string> Authorization(const std::string& token) {
+    return {"Authorization", "Bearer " + token};
+}
 
 /// Sends, logs what came back without its secrets, and hands on only a reply that says it worked.
 template <class TReply>
-void Post(const char* path, std::string body, std::vector<std::pair<std::string, std::string>> headers, const char* what,
-          std::function<void(const TReply&)> done, FeiShuApi::OnError error) {
-    WebCall call{.address = FeiShuApi::Host() + path, .method = "POST", .body = std::move(body), .headers = std::move(headers)};
+void Post(const char* path, std::string body, std::vector<std::pair<std::string, std::string>> headers,
+          const char* what, std::function<void(const TReply&)> done, FeiShuApi::OnError error) {
+    WebCall call{
+        .address = FeiShuApi::Host() + path, .method = "POST", .body = std::move(body), .headers = std::move(headers)};
     call.timeoutSeconds = 30;
     WebRequest::Send(std::move(call), FeishuSender::Instance().scope.Guard([=](const WebAnswer& answer) {
-        if (!answer.Ok()) return error(answer.connectionError.empty() ? Format("HTTP {0}", answer.status) : answer.connectionError);
+        if (!answer.Ok())
+            return error(answer.connectionError.empty() ? Format("HTTP {0}", answer.status) : answer.connectionError);
         TReply reply;
         std::string fault;
         if (!FromJson(answer.body, reply, &fault)) return error("回复无法解析");
@@ -77,13 +81,14 @@ void Post(const char* path, std::string body, std::vector<std::pair<std::string,
 
 void FeiShuApi::RequestToken(const std::string& appId, const std::string& appSecret, OnText done, OnError error) {
     CLog::Log("飞书：请求token: " + appId);
-    Post<Msg_tenant_access_token>("/open-apis/auth/v3/tenant_access_token/internal", ToJson(TokenRequest{appId, appSecret}),
-                                  {{"Content-Type", jsonType}}, "请求token",
-                                  [done, error](const Msg_tenant_access_token& reply) {
-                                      if (reply.tenant_access_token.empty()) return error("没有收到token");
-                                      done(reply.tenant_access_token);
-                                  },
-                                  error);
+    Post<Msg_tenant_access_token>(
+        "/open-apis/auth/v3/tenant_access_token/internal", ToJson(TokenRequest{appId, appSecret}),
+        {{"Content-Type", jsonType}}, "请求token",
+        [done, error](const Msg_tenant_access_token& reply) {
+            if (reply.tenant_access_token.empty()) return error("没有收到token");
+            done(reply.tenant_access_token);
+        },
+        error);
 }
 
 void FeiShuApi::RequestUploadTextFile(const std::string& token, const std::string& text, const std::string& fileName,
@@ -94,16 +99,17 @@ void FeiShuApi::RequestUploadTextFile(const std::string& token, const std::strin
         return "--" + boundary + "\r\nContent-Disposition: form-data; " + facts + "\r\n\r\n" + content + "\r\n";
     };
     std::string body = part("name=\"file_type\"", "stream") + part("name=\"file_name\"", fileName + ".zip") +
-                       part("name=\"file\"; filename=\"log.zip\"\r\nContent-Type: application/octet-stream", zip) + "--" +
-                       boundary + "--\r\n";
+                       part("name=\"file\"; filename=\"log.zip\"\r\nContent-Type: application/octet-stream", zip) +
+                       "--" + boundary + "--\r\n";
     CLog::Log(Format("飞书：请求上传文本文件: {0}.txt,文件大小:{1},压缩前大小:{2}", fileName, zip.size(), text.size()));
-    Post<Msg_files>("/open-apis/im/v1/files", std::move(body),
-                    {Authorization(token), {"Content-Type", "multipart/form-data; boundary=" + boundary}}, "请求上传文本文件",
-                    [done, error](const Msg_files& reply) {
-                        if (reply.data.file_key.empty()) return error("没有收到文件标识");
-                        done(reply.data.file_key);
-                    },
-                    error);
+    Post<Msg_files>(
+        "/open-apis/im/v1/files", std::move(body),
+        {Authorization(token), {"Content-Type", "multipart/form-data; boundary=" + boundary}}, "请求上传文本文件",
+        [done, error](const Msg_files& reply) {
+            if (reply.data.file_key.empty()) return error("没有收到文件标识");
+            done(reply.data.file_key);
+        },
+        error);
 }
 
 void FeiShuApi::RequestSendChat_Text(const std::string& token, const std::string& chatId, const std::string& text,
@@ -122,22 +128,23 @@ void FeiShuApi::SendMessage(const std::string& token, const std::string& chatId,
     const OrderedMap<std::string, std::string> inner{{member, content}};
     std::string body = ToJson(MessageRequest{chatId, ToJson(inner), kind});
     CLog::Log(Format("飞书：请求发送消息: {0} bytes", body.size()));
-    Post<Msg_messages>("/open-apis/im/v1/messages?receive_id_type=chat_id", std::move(body),
-                       {Authorization(token), {"Content-Type", jsonType}}, "请求发送消息",
-                       [done](const Msg_messages&) { done(); }, error);
+    Post<Msg_messages>(
+        "/open-apis/im/v1/messages?receive_id_type=chat_id", std::move(body),
+        {Authorization(token), {"Content-Type", jsonType}}, "请求发送消息", [done](const Msg_messages&) { done(); },
+        error);
 }
 
 // --- the texts ---
 
 std::string FeiShuApi::GetMsgTitle() {
-    return Format("平台：{0}，设备ID：{1}，包名：{2}，工程名：{3}，版本：{4}，时间：{5}，推送单条信息\n", GetPlatformLabel(),
-                  AppInfoManager::GetDeviceId(), AppInfoManager::GetPackageName(), AppSetting::MineGameName(),
-                  AppInfoManager::GetVersionName(), DateTime::Now().Text("MM-dd-HH:mm:ss"));
+    return Format("平台：{0}，设备ID：{1}，包名：{2}，工程名：{3}，版本：{4}，时间：{5}，推送单条信息\n",
+                  GetPlatformLabel(), AppInfoManager::GetDeviceId(), AppInfoManager::GetPackageName(),
+                  AppSetting::MineGameName(), AppInfoManager::GetVersionName(), DateTime::Now().Text("MM-dd-HH:mm:ss"));
 }
 
 std::string FeiShuApi::GetLogFileName() {
-    return Format("{0}_{1}_{2}_{3}_Logs_{4}", GetPlatformLabel(), AppInfoManager::GetDeviceId(), AppSetting::MineGameName(),
-                  AppInfoManager::GetVersionName(), DateTime::Now().Text("MM-dd-HH:mm:ss"));
+    return Format("{0}_{1}_{2}_{3}_Logs_{4}", GetPlatformLabel(), AppInfoManager::GetDeviceId(),
+                  AppSetting::MineGameName(), AppInfoManager::GetVersionName(), DateTime::Now().Text("MM-dd-HH:mm:ss"));
 }
 
 std::string FeiShuApi::GetPlatformLabel() {

@@ -29,8 +29,9 @@ std::string FeiShuOrderSendLogMsgToChat::Tightened(std::string_view text) {
 }
 
 void FeiShuOrderSendLogMsgToChat::OnTokenReady(const std::string& ready) {
-    FeiShuApi::RequestSendChat_Text(ready, chatId, FeiShuApi::GetMsgTitle() + logText,
-                                    [self = shared_from_this()] { CLog::Log("发送消息成功"); }, Failed());
+    FeiShuApi::RequestSendChat_Text(
+        ready, chatId, FeiShuApi::GetMsgTitle() + logText, [self = shared_from_this()] { CLog::Log("发送消息成功"); },
+        Failed());
 }
 
 void FeiShuOrderSendLogTextFileToChat::OnTokenReady(const std::string& ready) {
@@ -40,11 +41,14 @@ void FeiShuOrderSendLogTextFileToChat::OnTokenReady(const std::string& ready) {
 }
 
 void FeiShuOrderSendLogTextFileToChat::OnFileUploaded(const std::string& fileKey) {
-    FeiShuApi::RequestSendChat_File(token, chatId, fileKey, [self = shared_from_this()] {
-        constexpr const char* done = "日志文本文件发送到飞书群发送成功";
-        CLog::Log(done);
-        ZephSDK::SDKToolManager::Instance().ShowToast(done);
-    }, Failed());
+    FeiShuApi::RequestSendChat_File(
+        token, chatId, fileKey,
+        [self = shared_from_this()] {
+            constexpr const char* done = "日志文本文件发送到飞书群发送成功";
+            CLog::Log(done);
+            ZephSDK::SDKToolManager::Instance().ShowToast(done);
+        },
+        Failed());
 }
 
 }  // namespace CommonGameModule::Debugger

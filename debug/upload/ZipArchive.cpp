@@ -43,8 +43,16 @@ std::string ZipArchive(std::string_view fileName, std::string_view content) {
     const auto crc = crc32_z(0, reinterpret_cast<const Bytef*>(content.data()), content.size());
     constexpr uint64_t utf8Name = 0x800, deflated = 8, version = 20, firstDay = 0x21;  // 1980-01-01
     const auto facts = [&](Numbers& into) -> Numbers& {
-        return into.Two(version).Two(utf8Name).Two(deflated).Two(0).Two(firstDay).Four(crc).Four(packed.size())
-            .Four(content.size()).Two(fileName.size()).Two(0);
+        return into.Two(version)
+            .Two(utf8Name)
+            .Two(deflated)
+            .Two(0)
+            .Two(firstDay)
+            .Four(crc)
+            .Four(packed.size())
+            .Four(content.size())
+            .Two(fileName.size())
+            .Two(0);
     };
     Numbers local, entry, end;
     facts(local.Four(0x04034b50));

@@ -46,8 +46,8 @@ public:
     std::vector<Ref<AnimationClip>> others;  // of the same file; they go with this one
 
     ~AnimationClip() override;
-    /// Sets everything, except the parts of figures, to what it is at that second; before the first key and behind the last
-    /// their values hold.
+    /// Sets everything, except the parts of figures, to what it is at that second; before the first key and behind the
+    /// last their values hold.
     void Apply(SceneObject& root, float seconds) const;
 
     /// Throws where the text is no clip.

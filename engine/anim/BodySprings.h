@@ -10,7 +10,8 @@ struct Spring {
         const float pull = 2 * Pi * hertz;
         speed += (pull * pull * (target - value) - 2 * damping * pull * speed) * seconds;
         value += speed * seconds;
-        if (std::abs(value - target) < 1e-5f && std::abs(speed) < 1e-5f) value = target, speed = 0;  // or it trembles for minutes, unseen
+        if (std::abs(value - target) < 1e-5f && std::abs(speed) < 1e-5f)
+            value = target, speed = 0;  // or it trembles for minutes, unseen
     }
     bool Rests() const { return std::abs(value) < 1e-3f && std::abs(speed) < 1e-2f; }
 };
@@ -29,7 +30,9 @@ public:
     FIELDS(body, tail, length, weight, tailSwing, grip)
 
     /// Pushes the springs: degrees a second for nose, lean and swing, parts of the size a second for length and height.
-    struct Push { float nose = 0, lean = 0, stretch = 0, height = 0, swing = 0; };
+    struct Push {
+        float nose = 0, lean = 0, stretch = 0, height = 0, swing = 0;
+    };
     void Kick(Push push);
     // What a car does, by its numbers.
     void Touched() { Kick({.height = -2.6f}); }
@@ -55,7 +58,7 @@ private:
     void Show();
     SceneObject* FindBody() const;
     Spring nose, lean, stretch, height, swing;
-    Ref<SceneObject> held;  // the body whose rest is known
+    Ref<SceneObject> held;                             // the body whose rest is known
     Vec3 restPosition, restScale, lastPosition, felt;  // felt: the speed that the body has taken up
     Quat restRotation;
     bool known = false;  // whether there is a last position

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-/// Plays clips on its object, one at a time. A clip that goes on and on may have variants, "Wait.Yawn" for "Wait": `varied`
-/// players show one now and then instead.
+/// Plays clips on its object, one at a time. A clip that goes on and on may have variants, "Wait.Yawn" for "Wait":
+/// `varied` players show one now and then instead.
 class ClipPlayer : public Component {
 public:
     std::vector<Ref<AnimationClip>> clips;  // by name; the first is the default one

@@ -9,8 +9,8 @@ namespace engine {
 struct EngineOptions {
     std::string title = "Game Collection";
     int width = 720, height = 1280;
-    Rect safeArea;            // whole screen where empty
-    bool window = true;       // false: off screen; also where there is no display
+    Rect safeArea;       // whole screen where empty
+    bool window = true;  // false: off screen; also where there is no display
     bool sound = true;
     std::string dataFolder, contentFolder;  // beside the program where empty
 };

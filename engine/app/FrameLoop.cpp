@@ -1,7 +1,7 @@
 #include "engine/app/FrameLoop.h"
 
-#include <SDL.h>
 #include <malloc.h>
+#include <SDL.h>
 
 #include "engine/app/Window.h"
 #include "engine/canvas/Canvas.h"
@@ -81,8 +81,8 @@ void FrameLoop::Step(float seconds) {
 }
 
 void FrameLoop::Run() {
-    // From here on Ctrl+C and a service manager's SIGTERM are messages like any other, also without window and sound. They
-    // stay so until the process ends: `timeout` asks twice, and the second time must not cut off the last save.
+    // From here on Ctrl+C and a service manager's SIGTERM are messages like any other, also without window and sound.
+    // They stay so until the process ends: `timeout` asks twice, and the second time must not cut off the last save.
     SDL_InitSubSystem(SDL_INIT_EVENTS);
     Time::time_point& last = All().last;
     Time::time_point next = last = Time::now();

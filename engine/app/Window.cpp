@@ -73,8 +73,11 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
     const bool lifted = event.type == SDL_FINGERUP;
     const Vec2 pixels = Device::ScreenSize();
     Input::Feed({FingerId(event.fingerId, lifted),
-                 lifted ? TouchPhase::Ended : event.type == SDL_FINGERDOWN ? TouchPhase::Began : TouchPhase::Moved,
-                 {event.x * pixels.x, (1 - event.y) * pixels.y}, {}});
+                 lifted                         ? TouchPhase::Ended
+                 : event.type == SDL_FINGERDOWN ? TouchPhase::Began
+                                                : TouchPhase::Moved,
+                 {event.x * pixels.x, (1 - event.y) * pixels.y},
+                 {}});
 }
 
 void TakeWindowEvent(const SDL_WindowEvent& event) {
@@ -178,7 +181,8 @@ void Window::Close() {
 void* Window::Handle() { return window; }
 
 void Window::TakeMessages() {
-    if (!SDL_WasInit(SDL_INIT_EVENTS)) return;  // a test that steps by itself; an app without a window has messages, too
+    if (!SDL_WasInit(SDL_INIT_EVENTS))
+        return;  // a test that steps by itself; an app without a window has messages, too
     for (SDL_Event event; SDL_PollEvent(&event);) Guarded("platform message", [&] { Take(event); });
 }
 

@@ -9,7 +9,9 @@ namespace engine {
 class BuiltIn {
 public:
     template <class T>
-    static T* Load(std::string_view path) { return dynamic_cast<T*>(LoadAny(path, typeid(T))); }
+    static T* Load(std::string_view path) {
+        return dynamic_cast<T*>(LoadAny(path, typeid(T)));
+    }
     static Asset* LoadAny(std::string_view path, const std::type_info& type);
     static void SetBundle(Bundle* bundle);
 };

@@ -148,7 +148,10 @@ std::string_view WithoutEnding(std::string_view path) {
 
 /// Whether an asset of this kind can answer a request for the type.
 bool Serves(AssetKind kind, const std::type_info& type) {
-    struct Pair { AssetKind kind; const char* type; };
+    struct Pair {
+        AssetKind kind;
+        const char* type;
+    };
     if (type == typeid(Asset)) return kind != AssetKind::Scene;
     const std::string wanted = ShortClassNameOf(type);
     for (const Pair& pair :
@@ -330,9 +333,8 @@ Later<Ref<Asset>> Bundle::LoadLater(std::string_view name, const std::type_info&
         return later;
     }
     if (!place || loaded[*place]) {
-        AnswerLater({[] { return true; }, [later, self = Ref<Bundle>(this), place, &type] {
-                         later.Set(self && place ? self->Ready(*place, type) : nullptr);
-                     }});
+        AnswerLater({[] { return true; }, [later, self = Ref<Bundle>(this), place,
+                                           &type] { later.Set(self && place ? self->Ready(*place, type) : nullptr); }});
         return later;
     }
     auto expected = file->expected.extract(*place);

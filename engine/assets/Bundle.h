@@ -28,7 +28,9 @@ public:
 
     /// The same object each time. Null when there is none of that name and type.
     template <class T>
-    T* Load(std::string_view name) { return dynamic_cast<T*>(LoadAny(name, typeid(T))); }
+    T* Load(std::string_view name) {
+        return dynamic_cast<T*>(LoadAny(name, typeid(T)));
+    }
     /// Begins to read what will be loaded soon, beside the main thread.
     void Expect(std::string_view name);
     Asset* LoadAny(std::string_view name, const std::type_info& type = typeid(Asset));

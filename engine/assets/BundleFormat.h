@@ -17,7 +17,7 @@ enum class AssetKind : uint8_t { Text, Texture, Atlas, Template, Scene, Sound, F
 struct BundleEntry {
     std::string path;  // lower case
     AssetKind kind = AssetKind::Text;
-    bool differences = false;  // of each pixel to the one before; undone by `UnpackEntry`
+    bool differences = false;                   // of each pixel to the one before; undone by `UnpackEntry`
     uint64_t offset = 0, stored = 0, size = 0;  // stored < size: deflated; fonts never are
     uint32_t checksum = 0;                      // of the stored bytes
 };

@@ -52,7 +52,9 @@ private:
 
 template <class T>
     requires std::is_trivially_copyable_v<T>
-void Append(std::string& bytes, const T& value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof(T)); }
+void Append(std::string& bytes, const T& value) {
+    bytes.append(reinterpret_cast<const char*>(&value), sizeof(T));
+}
 inline void AppendText(std::string& bytes, std::string_view text) {
     Append(bytes, static_cast<uint32_t>(text.size()));
     bytes += text;

@@ -18,11 +18,15 @@ class Place {
 public:
     /// Whether the attribute is one of placement; `ok` tells whether its value fits.
     bool Read(std::string_view name, std::string_view text, bool& ok) {
-        struct Number { std::string_view name; std::optional<float> Side::*value; Side Place::*side; };
+        struct Number {
+            std::string_view name;
+            std::optional<float> Side::*value;
+            Side Place::*side;
+        };
         static constexpr Number numbers[] = {
-            {"left", &Side::near, &Place::across}, {"right", &Side::far, &Place::across},
-            {"bottom", &Side::near, &Place::up},   {"top", &Side::far, &Place::up},
-            {"x", &Side::shift, &Place::across},   {"y", &Side::shift, &Place::up},
+            {"left", &Side::near, &Place::across},  {"right", &Side::far, &Place::across},
+            {"bottom", &Side::near, &Place::up},    {"top", &Side::far, &Place::up},
+            {"x", &Side::shift, &Place::across},    {"y", &Side::shift, &Place::up},
             {"width", &Side::size, &Place::across}, {"height", &Side::size, &Place::up}};
         for (const Number& number : numbers)
             if (name == number.name) {

@@ -33,9 +33,13 @@ const std::string& ShortClassName() {
 /// The same for what an object really is.
 const std::string& ClassNameOf(const std::type_info& type);
 template <class T>
-const std::string& ClassNameOf(const T& object) { return ClassNameOf(typeid(object)); }
+const std::string& ClassNameOf(const T& object) {
+    return ClassNameOf(typeid(object));
+}
 std::string ShortClassNameOf(const std::type_info& type);
 template <class T>
-std::string ShortClassNameOf(const T& object) { return ShortClassNameOf(typeid(object)); }
+std::string ShortClassNameOf(const T& object) {
+    return ShortClassNameOf(typeid(object));
+}
 
 }  // namespace engine

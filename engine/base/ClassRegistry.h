@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/base/ClassName.h"
-#include "engine/base/FieldText.h"
 #include "engine/base/Fields.h"
+#include "engine/base/FieldText.h"
 #include "engine/base/Object.h"
 #include "engine/base/OrderedMap.h"
 
@@ -132,17 +132,21 @@ void DescribeFields(ClassInfo& info) {
         };
         info.copy = [](const Object& from, Object& to, const Remap& remap) {
             std::vector<const void*> sources;
-            VisitFields(static_cast<const T&>(from), [&](std::string_view, const auto& value) { sources.push_back(&value); });
+            VisitFields(static_cast<const T&>(from),
+                        [&](std::string_view, const auto& value) { sources.push_back(&value); });
             size_t next = 0;
             VisitFields(static_cast<T&>(to), [&](std::string_view, auto& value) {
                 using V = std::remove_cvref_t<decltype(value)>;
                 value = *static_cast<const V*>(sources[next++]);
                 if constexpr (isLink<V>) {
-                    if (value) value = V(dynamic_cast<typename IsRef<V>::Target*>(remap(dynamic_cast<Object*>(value.Get()))));
+                    if (value)
+                        value = V(dynamic_cast<typename IsRef<V>::Target*>(remap(dynamic_cast<Object*>(value.Get()))));
                 } else if constexpr (IsRefList<V>::value) {
                     using Each = typename V::value_type;
                     for (Each& each : value)
-                        if (each) each = Each(dynamic_cast<typename IsRef<Each>::Target*>(remap(dynamic_cast<Object*>(each.Get()))));
+                        if (each)
+                            each = Each(
+                                dynamic_cast<typename IsRef<Each>::Target*>(remap(dynamic_cast<Object*>(each.Get()))));
                 }
             });
         };

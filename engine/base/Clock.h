@@ -5,11 +5,11 @@ namespace engine {
 
 /// The clocks of the current frame. The frame loop sets them; tests step them by hand.
 struct Clock {
-    float delta = 0;            // seconds since the last frame, scaled
-    float unscaledDelta = 0;    // without the time scale, and never shortened
-    double time = 0;            // sum of the scaled deltas
-    double unscaledTime = 0;    // sum of the unscaled ones
-    float timeScale = 1;        // 0 stops the scaled clocks
+    float delta = 0;          // seconds since the last frame, scaled
+    float unscaledDelta = 0;  // without the time scale, and never shortened
+    double time = 0;          // sum of the scaled deltas
+    double unscaledTime = 0;  // sum of the unscaled ones
+    float timeScale = 1;      // 0 stops the scaled clocks
     float fixedStep = 0.02f;
     int64_t frame = 0;
 

@@ -40,7 +40,9 @@ struct MethodBinding {
 /// `Bind<&HomeMenuUI::OnGamePause>(this)`: a callback that can be removed by writing the same again, and that is
 /// skipped once its object is destroyed. The method may take fewer arguments than the event gives.
 template <auto Method, class Owner>
-MethodBinding<Method, Owner> Bind(Owner* owner) { return {owner}; }
+MethodBinding<Method, Owner> Bind(Owner* owner) {
+    return {owner};
+}
 
 /// A callback that can be compared: equal for the same object and method. A lambda equals only copies of its Delegate.
 template <class... A>
@@ -54,16 +56,19 @@ public:
         : target(const_cast<void*>(static_cast<const void*>(binding.owner))),
           identity(&detail::methodTag<Method>),
           call([](void* target, A... args) {
-              detail::CallLeading([target](auto&&... given) -> decltype(std::invoke(Method, *static_cast<Owner*>(target),
-                                                                                    std::forward<decltype(given)>(given)...)) {
-                  return std::invoke(Method, *static_cast<Owner*>(target), std::forward<decltype(given)>(given)...);
-              }, std::forward<A>(args)...);
+              detail::CallLeading(
+                  [target](auto&&... given) -> decltype(std::invoke(Method, *static_cast<Owner*>(target),
+                                                                    std::forward<decltype(given)>(given)...)) {
+                      return std::invoke(Method, *static_cast<Owner*>(target), std::forward<decltype(given)>(given)...);
+                  },
+                  std::forward<A>(args)...);
           }) {
         if constexpr (std::is_base_of_v<Object, Owner>) owner = static_cast<Object*>(binding.owner), owned = true;
     }
 
     template <class F>
-        requires(!std::is_same_v<std::remove_cvref_t<F>, Delegate> && requires(F f, A... args) { detail::CallLeading(f, args...); } &&
+        requires(!std::is_same_v<std::remove_cvref_t<F>, Delegate> &&
+                 requires(F f, A... args) { detail::CallLeading(f, args...); } &&
                  !std::is_same_v<std::remove_cvref_t<F>, std::nullptr_t>)
     Delegate(F function) {
         if constexpr (std::is_constructible_v<bool, F> && !std::is_convertible_v<F, bool>)
@@ -91,7 +96,9 @@ public:
 
     bool Alive() const { return call && (!owned || owner); }
     explicit operator bool() const { return call != nullptr; }
-    friend bool operator==(const Delegate& a, const Delegate& b) { return a.target == b.target && a.identity == b.identity; }
+    friend bool operator==(const Delegate& a, const Delegate& b) {
+        return a.target == b.target && a.identity == b.identity;
+    }
 
 private:
     void* target = nullptr;

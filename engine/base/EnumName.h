@@ -21,7 +21,9 @@ inline std::string_view NameAt(const EnumNames& names, int64_t number) {
 }
 
 template <class E, E... V>
-std::string_view EnumSignature() { return __PRETTY_FUNCTION__; }
+std::string_view EnumSignature() {
+    return __PRETTY_FUNCTION__;
+}
 
 template <class E>
 const EnumNames& NamesOf() {
@@ -51,6 +53,8 @@ std::optional<E> EnumFromName(std::string_view name) {
 
 /// Whether a number from a file or the net names an enumerator.
 template <class E>
-bool EnumHas(int64_t number) { return !detail::NameAt(detail::NamesOf<E>(), number).empty(); }
+bool EnumHas(int64_t number) {
+    return !detail::NameAt(detail::NamesOf<E>(), number).empty();
+}
 
 }  // namespace engine

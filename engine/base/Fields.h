@@ -19,18 +19,18 @@
 #define ENGINE_EACH_AGAIN() ENGINE_EACH
 #define ENGINE_VISIT_FIELD(field) visit(std::string_view(#field), self.field);
 
-#define FIELDS(...)                                            \
-    template <class Self, class Visitor>                       \
-    static void EachField(Self& self, Visitor& visit) {        \
-        (void)self, (void)visit;                               \
-        ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)       \
+#define FIELDS(...)                                      \
+    template <class Self, class Visitor>                 \
+    static void EachField(Self& self, Visitor& visit) {  \
+        (void)self, (void)visit;                         \
+        ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__) \
     }
 
-#define FIELDS_OF(Base, ...)                                                                                      \
-    template <class Self, class Visitor>                                                                          \
-    static void EachField(Self& self, Visitor& visit) {                                                           \
-        ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                                                          \
-        Base::EachField(static_cast<std::conditional_t<std::is_const_v<Self>, const Base, Base>&>(self), visit);  \
+#define FIELDS_OF(Base, ...)                                                                                     \
+    template <class Self, class Visitor>                                                                         \
+    static void EachField(Self& self, Visitor& visit) {                                                          \
+        ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                                                         \
+        Base::EachField(static_cast<std::conditional_t<std::is_const_v<Self>, const Base, Base>&>(self), visit); \
     }
 
 namespace engine {
@@ -47,6 +47,8 @@ concept HasFields = requires(T& object, detail::AnyVisitor& visitor) { T::EachFi
 
 /// Calls `visit(name, field)` for each named field, in the order of declaration.
 template <class T, class Visitor>
-void VisitFields(T& object, Visitor&& visit) { std::remove_const_t<T>::EachField(object, visit); }
+void VisitFields(T& object, Visitor&& visit) {
+    std::remove_const_t<T>::EachField(object, visit);
+}
 
 }  // namespace engine

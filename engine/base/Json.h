@@ -33,10 +33,14 @@ public:
 
     /// Walks without building a list: `visit(item)` and `visit(name, node)`.
     template <class F>
-    void EachItem(F&& visit) const { WalkItems(&visit, [](void* f, JsonNode item) { (*static_cast<std::remove_reference_t<F>*>(f))(item); }); }
+    void EachItem(F&& visit) const {
+        WalkItems(&visit, [](void* f, JsonNode item) { (*static_cast<std::remove_reference_t<F>*>(f))(item); });
+    }
     template <class F>
     void EachMember(F&& visit) const {
-        WalkMembers(&visit, [](void* f, std::string_view name, JsonNode node) { (*static_cast<std::remove_reference_t<F>*>(f))(name, node); });
+        WalkMembers(&visit, [](void* f, std::string_view name, JsonNode node) {
+            (*static_cast<std::remove_reference_t<F>*>(f))(name, node);
+        });
     }
 
 private:
@@ -113,7 +117,8 @@ void ReadJson(JsonNode node, T& into) {
         if (kind != Kind::Map) return;
         JsonMembers members(node);
         VisitFields(into, [&](std::string_view name, auto& field) { ReadJson(members[name], field); });
-    } else if constexpr (requires { typename T::mapped_type; } || requires(T map) { map.Keys(); }) {
+    } else if constexpr (
+        requires { typename T::mapped_type; } || requires(T map) { map.Keys(); }) {
         if (kind != Kind::Map) return;
         into = T();
         node.EachMember([&](std::string_view name, JsonNode value) {
@@ -176,7 +181,8 @@ void WriteJson(std::string& json, const T& value) {
             WriteJson(json, field);
         });
         json += '}';
-    } else if constexpr (requires { typename T::mapped_type; } || requires(T map) { map.Keys(); }) {
+    } else if constexpr (
+        requires { typename T::mapped_type; } || requires(T map) { map.Keys(); }) {
         json += '{';
         for (const auto& [key, each] : value) {
             if (json.back() != '{') json += ',';

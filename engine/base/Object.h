@@ -56,13 +56,17 @@ T* New(A&&... args) {
 /// Destroys at the end of the frame; until then the object works and is found. Null and repeated calls do nothing.
 void Destroy(Object* object);
 template <class T>
-void Destroy(const Ref<T>& object) { Destroy(static_cast<Object*>(object.Get())); }
+void Destroy(const Ref<T>& object) {
+    Destroy(static_cast<Object*>(object.Get()));
+}
 
 /// Destroys inside the call: every `Ref` is false afterwards. The memory stays valid until the end of the frame,
 /// so an object may do this to itself and return.
 void DestroyNow(Object* object);
 template <class T>
-void DestroyNow(const Ref<T>& object) { DestroyNow(static_cast<Object*>(object.Get())); }
+void DestroyNow(const Ref<T>& object) {
+    DestroyNow(static_cast<Object*>(object.Get()));
+}
 
 /// The last step of a frame.
 void FreeDestroyedObjects();

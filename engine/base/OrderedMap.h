@@ -40,9 +40,13 @@ public:
         return found == index.end() ? nullptr : &items[found->second]->second;
     }
     template <class Key>
-    const V* Find(const Key& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+    const V* Find(const Key& key) const {
+        return const_cast<OrderedMap*>(this)->Find(key);
+    }
     template <class Key>
-    bool Has(const Key& key) const { return index.find(key) != index.end(); }
+    bool Has(const Key& key) const {
+        return index.find(key) != index.end();
+    }
 
     /// Adds a default value where the key is new.
     V& operator[](const K& key) {
@@ -125,8 +129,8 @@ public:
         return *this;
     }
     friend bool operator==(const OrderedMap& a, const OrderedMap& b) {
-        return a.Count() == b.Count() &&
-               std::equal(a.items.begin(), a.items.end(), b.items.begin(), [](const auto& x, const auto& y) { return *x == *y; });
+        return a.Count() == b.Count() && std::equal(a.items.begin(), a.items.end(), b.items.begin(),
+                                                    [](const auto& x, const auto& y) { return *x == *y; });
     }
 
 private:

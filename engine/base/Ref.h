@@ -43,7 +43,10 @@ class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* target) : slot(target ? detail::SlotOfAny(const_cast<std::remove_const_t<T>*>(target)) : nullptr), target(target) { Take(); }
+    Ref(T* target)
+        : slot(target ? detail::SlotOfAny(const_cast<std::remove_const_t<T>*>(target)) : nullptr), target(target) {
+        Take();
+    }
     Ref(const Ref& other) : slot(other.slot), target(other.target) { Take(); }
     Ref(Ref&& other) noexcept : slot(other.slot), target(other.target) { other.slot = nullptr, other.target = nullptr; }
     template <class U>

@@ -18,7 +18,7 @@ struct RoutineState {
     std::coroutine_handle<> self;
     RoutineState* waiter = nullptr;  // the routine that awaits this one
     std::exception_ptr error;
-    int running = 0;      // resumes of this one or of what it awaits that stand on the stack
+    int running = 0;  // resumes of this one or of what it awaits that stand on the stack
     bool finished = false;
     bool dropped = false;  // nobody wants it any more; freed as soon as it doesn't run
 
@@ -45,9 +45,7 @@ struct FinalStep {
 template <class P>
 struct PromiseBase {
     RoutineState state;
-    PromiseBase() {
-        state.self = std::coroutine_handle<P>::from_promise(static_cast<P&>(*this));
-    }
+    PromiseBase() { state.self = std::coroutine_handle<P>::from_promise(static_cast<P&>(*this)); }
     std::suspend_never initial_suspend() noexcept { return {}; }
     FinalStep final_suspend() noexcept { return {}; }
     void unhandled_exception() { state.error = std::current_exception(); }
@@ -66,7 +64,9 @@ public:
         std::optional<T> value;
         Task get_return_object() { return Task(&this->state, this); }
         template <class U>
-        void return_value(U&& result) { value.emplace(std::forward<U>(result)); }
+        void return_value(U&& result) {
+            value.emplace(std::forward<U>(result));
+        }
     };
 
     Task(Task&& other) noexcept : state(std::exchange(other.state, nullptr)), promise(other.promise) {}
@@ -83,7 +83,9 @@ public:
 
     bool await_ready() const { return state->finished; }
     template <class P>
-    void await_suspend(std::coroutine_handle<P> waiter) { state->waiter = &waiter.promise().state; }
+    void await_suspend(std::coroutine_handle<P> waiter) {
+        state->waiter = &waiter.promise().state;
+    }
     T await_resume() {
         if (state->error) std::rethrow_exception(state->error);
         return std::move(*promise->value);
@@ -116,7 +118,9 @@ public:
 
     bool await_ready() const { return state->finished; }
     template <class P>
-    void await_suspend(std::coroutine_handle<P> waiter) { state->waiter = &waiter.promise().state; }
+    void await_suspend(std::coroutine_handle<P> waiter) {
+        state->waiter = &waiter.promise().state;
+    }
     void await_resume() {
         if (state->error) std::rethrow_exception(state->error);
     }
@@ -151,7 +155,9 @@ public:
 
     bool await_ready() const { return false; }
     template <class P>
-    void await_suspend(std::coroutine_handle<P> routine) { Enter(routine.promise().state); }
+    void await_suspend(std::coroutine_handle<P> routine) {
+        Enter(routine.promise().state);
+    }
     void await_resume();
 
 private:

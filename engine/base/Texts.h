@@ -20,16 +20,22 @@ inline std::string ToText(const std::string& text) { return text; }
 inline std::string ToText(const char* text) { return text ? text : ""; }
 template <class T>
     requires std::is_integral_v<T>
-std::string ToText(T number) { return std::to_string(number); }
+std::string ToText(T number) {
+    return std::to_string(number);
+}
 template <class T>
     requires std::is_enum_v<T>
-std::string ToText(T value) { return EnumName(value); }
+std::string ToText(T value) {
+    return EnumName(value);
+}
 
 /// `Format("{0} of {1}", a, b)`: for texts from tables and translations, whatever they hold. An index without an
 /// argument stays as it stands; "{{" is a brace. Format digits as in "{0:00}" and "{0:F2}" are understood.
 std::string FormatList(std::string_view pattern, const std::vector<std::string>& arguments);
 template <class... A>
-std::string Format(std::string_view pattern, const A&... arguments) { return FormatList(pattern, {ToText(arguments)...}); }
+std::string Format(std::string_view pattern, const A&... arguments) {
+    return FormatList(pattern, {ToText(arguments)...});
+}
 
 /// A whole number; blanks around it are ignored, anything else or too large a number gives none.
 std::optional<int32_t> ParseInt(std::string_view text);

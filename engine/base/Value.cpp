@@ -21,19 +21,18 @@ std::string Value::Text() const {
 }
 
 int64_t Value::Int(int64_t otherwise) const {
-    return std::visit(Overloaded{[](bool value) { return static_cast<int64_t>(value); },
-                                 [](int32_t value) { return static_cast<int64_t>(value); },
-                                 [](int64_t value) { return value; },
-                                 [](float value) { return ToInt64(value); },
-                                 [](double value) { return ToInt64(value); },
-                                 [](const Enum& value) { return value.number; },
-                                 [&](const std::string& text) {
-                                     if (auto whole = ParseInt64(text)) return *whole;
-                                     auto number = ParseDouble(text);
-                                     return number ? ToInt64(*number) : otherwise;
-                                 },
-                                 [&](const auto&) { return otherwise; }},
-                      data);
+    return std::visit(
+        Overloaded{[](bool value) { return static_cast<int64_t>(value); },
+                   [](int32_t value) { return static_cast<int64_t>(value); }, [](int64_t value) { return value; },
+                   [](float value) { return ToInt64(value); }, [](double value) { return ToInt64(value); },
+                   [](const Enum& value) { return value.number; },
+                   [&](const std::string& text) {
+                       if (auto whole = ParseInt64(text)) return *whole;
+                       auto number = ParseDouble(text);
+                       return number ? ToInt64(*number) : otherwise;
+                   },
+                   [&](const auto&) { return otherwise; }},
+        data);
 }
 
 double Value::Number(double otherwise) const {

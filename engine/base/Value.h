@@ -29,8 +29,9 @@ public:
         using Plain = std::remove_cvref_t<T>;
         if constexpr (std::is_enum_v<Plain>)
             data = Enum{static_cast<int64_t>(value), &typeid(Plain), EnumName(value)};
-        else if constexpr (std::is_same_v<Plain, bool> || std::is_same_v<Plain, int32_t> || std::is_same_v<Plain, int64_t> ||
-                           std::is_same_v<Plain, float> || std::is_same_v<Plain, double> || std::is_same_v<Plain, std::string>)
+        else if constexpr (std::is_same_v<Plain, bool> || std::is_same_v<Plain, int32_t> ||
+                           std::is_same_v<Plain, int64_t> || std::is_same_v<Plain, float> ||
+                           std::is_same_v<Plain, double> || std::is_same_v<Plain, std::string>)
             data = std::forward<T>(value);
         else if constexpr (std::is_integral_v<Plain>)
             data = static_cast<int64_t>(value);
@@ -44,12 +45,17 @@ public:
             data = std::any(std::forward<T>(value));
     }
 
-    bool IsNull() const { return std::holds_alternative<std::monostate>(data) || (std::holds_alternative<Ref<Object>>(data) && !std::get<Ref<Object>>(data)); }
+    bool IsNull() const {
+        return std::holds_alternative<std::monostate>(data) ||
+               (std::holds_alternative<Ref<Object>>(data) && !std::get<Ref<Object>>(data));
+    }
 
     /// Whether it holds exactly this type: an int32 is no int64, no float and no enum. For an object: whether it is
     /// a T or of a class derived from it.
     template <class T>
-    bool Is() const { return Exact<T>().has_value(); }
+    bool Is() const {
+        return Exact<T>().has_value();
+    }
 
     /// The value if it is exactly a T, else `otherwise`. Objects come as `T*`.
     template <class T>
@@ -71,7 +77,8 @@ public:
         else if constexpr (std::is_integral_v<T>) {
             const int64_t number = Int(otherwise);
             if (number < static_cast<int64_t>(std::numeric_limits<T>::min())) return std::numeric_limits<T>::min();
-            if (sizeof(T) < 8 && number > static_cast<int64_t>(std::numeric_limits<T>::max())) return std::numeric_limits<T>::max();
+            if (sizeof(T) < 8 && number > static_cast<int64_t>(std::numeric_limits<T>::max()))
+                return std::numeric_limits<T>::max();
             return static_cast<T>(number);
         } else if constexpr (std::is_floating_point_v<T>)
             return static_cast<T>(Number(otherwise));
@@ -102,7 +109,8 @@ private:
     template <class T>
     std::optional<T> Exact() const {
         if constexpr (std::is_enum_v<T>) {
-            if (auto* found = std::get_if<Enum>(&data); found && *found->type == typeid(T)) return static_cast<T>(found->number);
+            if (auto* found = std::get_if<Enum>(&data); found && *found->type == typeid(T))
+                return static_cast<T>(found->number);
         } else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, int32_t> || std::is_same_v<T, int64_t> ||
                              std::is_same_v<T, float> || std::is_same_v<T, double> || std::is_same_v<T, std::string>) {
             if (auto* found = std::get_if<T>(&data)) return *found;

@@ -40,9 +40,7 @@ void Canvas::SetReference(Vec2 size, float sideMatch) {
     Fit();
 }
 
-bool Canvas::IsRoot() const {
-    return !Owner()->Parent() || !Owner()->Parent()->GetAbove<Canvas>(true);
-}
+bool Canvas::IsRoot() const { return !Owner()->Parent() || !Owner()->Parent()->GetAbove<Canvas>(true); }
 
 Canvas* Canvas::Root() {
     Canvas* root = this;

@@ -48,7 +48,9 @@ void CanvasTree::AddHits(Vec2 screen, std::vector<CanvasHit>& hits) {
     const Vec2 point = ScreenToLocal(*root.Owner(), screen, camera);
 
     // Whether taps reach what lies in a scope at all; each is asked once.
-    struct Open { bool blocks = true, seen = true; };
+    struct Open {
+        bool blocks = true, seen = true;
+    };
     std::vector<Open> open(scopes.size());
     for (size_t i = 0; i < scopes.size(); ++i) {
         const Scope& scope = scopes[i];

@@ -82,7 +82,9 @@ private:
     void Order();
     void MakeBatches();
 
-    struct Room { uint32_t first, size; };
+    struct Room {
+        uint32_t first, size;
+    };
     std::vector<Room> spare;  // left by what is gone
     void TakeRoom(Item& item, uint32_t size);
     void LeaveRoom(Item& item);

@@ -15,7 +15,9 @@ struct CanvasVertex {
     Vec2 uv1;  // place within the graphic's rectangle, 0 to 1, unless a modifier sets it
     Vec2 uv2;
     /// For letters, whose pictures hold distances: the layer, how far out the edge lies (0 to 255), how soft it is.
-    struct Glyph { uint8_t used = 0, page = 0, edge = 0, blur = 0; } glyph;
+    struct Glyph {
+        uint8_t used = 0, page = 0, edge = 0, blur = 0;
+    } glyph;
 };
 /// Triangles, three vertices each; a character or a plain image makes two: lower left, upper left, upper right, upper
 /// right, lower right, lower left.
@@ -82,7 +84,7 @@ public:
 private:
     friend struct CanvasTree;
     void Rebuild();
-    std::vector<CanvasPoint> points;      // as built last, in local units
+    std::vector<CanvasPoint> points;       // as built last, in local units
     std::shared_ptr<TextureData> picture;  // this and the look are kept alive while they are seen
     std::shared_ptr<MaterialState> look;
     Ref<Material> own;
@@ -91,7 +93,7 @@ private:
     uint32_t place = ~0u;  // in the lists of its canvas
     bool stale = true, hasGlyphs = false;
     bool liesStill = false;
-    bool clear = false;    // all of it has alpha 0, so it is hit but not drawn, whatever its material
+    bool clear = false;  // all of it has alpha 0, so it is hit but not drawn, whatever its material
 };
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/scene/Component.h"
 #include "engine/base/Maths.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 
@@ -8,8 +8,8 @@ namespace engine {
 class AlphaGroup : public Component {
 public:
     float alpha = 1;
-    bool touchable = true;     // off: buttons below it don't react
-    bool blocks = true;        // off: taps go through to what lies behind
+    bool touchable = true;  // off: buttons below it don't react
+    bool blocks = true;     // off: taps go through to what lies behind
     bool ignoreParents = false;
     FIELDS(alpha, touchable, blocks, ignoreParents)
     void SetAlpha(float alpha);
@@ -25,7 +25,7 @@ public:
 class Mask : public Component {
 public:
     bool showsItself = true;
-    bool inverted = false;     // shows only outside the image
+    bool inverted = false;  // shows only outside the image
     FIELDS(showsItself, inverted)
     void OnEnabled() override;
     void OnDisabled() override;

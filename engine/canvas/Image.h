@@ -18,7 +18,7 @@ public:
     Ref<Sprite> sprite;
     Type type = Type::Simple;
     Fill fill = Fill::Left;
-    float amount = 1;          // shown part, for Type::Filled
+    float amount = 1;  // shown part, for Type::Filled
     bool keepAspect = false;
     float alphaThreshold = 0;  // taps hit only where the picture's alpha is above it
     FIELDS_OF(Graphic, sprite, type, fill, amount, keepAspect, alphaThreshold)

@@ -197,7 +197,10 @@ void RowLayout::PlaceChildren() {
     const bool sizeMain = vertical ? sizeHeight : sizeWidth, sizeSide = vertical ? sizeWidth : sizeHeight;
     const bool spreadMain = vertical ? spreadHeight : spreadWidth, spreadSide = vertical ? spreadWidth : spreadHeight;
 
-    struct Cell { Vec2 size, least; float share = 0, slot = 0; };
+    struct Cell {
+        Vec2 size, least;
+        float share = 0, slot = 0;
+    };
     std::vector<Cell> cells;
     float total = spacing * float(placed.size() - 1), squeezable = 0, shares = 0;
     for (const SceneObject* child : placed) {

@@ -19,25 +19,25 @@ public:
     enum class Shape : int { Point, Circle, Ring, Cone, Box, Line };
 
     Ref<Sprite> sprite;
-    int most = 200;                // alive at once
-    float rate = 10;               // a second
-    int burst = 0;                 // at the start
-    float duration = 1;            // of spawning; endless where it loops
-    bool loops = false;            // pauses while nobody is there
+    int most = 200;      // alive at once
+    float rate = 10;     // a second
+    int burst = 0;       // at the start
+    float duration = 1;  // of spawning; endless where it loops
+    bool loops = false;  // pauses while nobody is there
     bool playsAtOnce = true;
-    bool unscaled = false;         // goes on while the game's time stands still
+    bool unscaled = false;                                     // goes on while the game's time stands still
     Vec2 life{1, 1}, speed{1, 1}, bitSize{1, 1}, angle, spin;  // least and most
     Shape shape = Shape::Point;
     Vec3 shapeSize{1, 1, 1};
     float direction = 90, spread = 360;  // degrees; 90 is up
     Vec2 gravity;
     float drag = 0;
-    Color startColor;              // new particles only
-    std::vector<Color> colors;     // over the life, evenly
-    std::vector<float> sizes;      // factors over the life, evenly
-    bool inWorld = false;          // particles stay behind when the object moves
-    std::string sortingLayer;      // the canvas's where empty
-    int order = 0;                 // added to the canvas's
+    Color startColor;           // new particles only
+    std::vector<Color> colors;  // over the life, evenly
+    std::vector<float> sizes;   // factors over the life, evenly
+    bool inWorld = false;       // particles stay behind when the object moves
+    std::string sortingLayer;   // the canvas's where empty
+    int order = 0;              // added to the canvas's
     FIELDS_OF(Graphic, sprite, most, rate, burst, duration, loops, playsAtOnce, unscaled, life, speed, bitSize, angle,
               spin, shape, shapeSize, direction, spread, gravity, drag, startColor, colors, sizes, inWorld,
               sortingLayer, order)

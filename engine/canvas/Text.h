@@ -24,15 +24,15 @@ public:
     Align align = Align::Center;
     Lines lines = Lines::Middle;
     float lineSpacing = 1, letterSpacing = 0;
-    bool wrap = true;        // breaks lines at the width
-    bool cut = false;        // what doesn't fit the height isn't drawn
-    bool bestFit = false;    // the largest size between the two that fits
+    bool wrap = true;      // breaks lines at the width
+    bool cut = false;      // what doesn't fit the height isn't drawn
+    bool bestFit = false;  // the largest size between the two that fits
     float bestFitLeast = 10, bestFitMost = 60;
     Color outline{0, 0, 0, 0};
     float outlineWidth = 0;
     Color shadow{0, 0, 0, 0};
     Vec2 shadowOffset{0, -2};
-    bool effects = true;     // whether outline and shadow are drawn
+    bool effects = true;  // whether outline and shadow are drawn
     FIELDS_OF(Graphic, text, font, fontSize, bold, italic, tags, align, lines, lineSpacing, letterSpacing, wrap, cut,
               bestFit, bestFitLeast, bestFitMost, outline, outlineWidth, shadow, shadowOffset, effects)
 
@@ -49,11 +49,11 @@ public:
     /// The characters as laid out, in local units, in the order of the text without its tags.
     struct Character {
         char32_t letter = 0;
-        size_t source = 0;       // where it stands in `text`, in bytes
-        Rect box;                // of the line's height
+        size_t source = 0;  // where it stands in `text`, in bytes
+        Rect box;           // of the line's height
         float baseline = 0;
         int line = 0;
-        int vertex = -1;         // its first in the mesh, of its six; -1 when it shows nothing
+        int vertex = -1;  // its first in the mesh, of its six; -1 when it shows nothing
     };
     const std::vector<Character>& Characters() const;
     int LineCount() const;

@@ -30,7 +30,10 @@ struct TextLayout {
         Text::Lines lines = Text::Lines::Middle;
         friend bool operator==(const Frame&, const Frame&) = default;
     };
-    struct Drawn { const TextShape::Glyph* glyph; Vec2 at; };
+    struct Drawn {
+        const TextShape::Glyph* glyph;
+        Vec2 at;
+    };
 
     void Read(Source source, const Font& font);
     bool IsOf(const std::string& text, const Font& font, float fontSize, bool tags) const;

@@ -8,14 +8,14 @@ namespace engine {
 /// The phone, as far as the games ask for it.
 class Device {
 public:
-    static Vec2 ScreenSize();            // pixels
-    static Rect SafeArea();              // pixels, from the lower left corner; without notch and gesture bar
+    static Vec2 ScreenSize();  // pixels
+    static Rect SafeArea();    // pixels, from the lower left corner; without notch and gesture bar
     static void SetScreen(Vec2 size, Rect safeArea);
-    static float Dpi();                  // 0 where unknown
+    static float Dpi();                       // 0 where unknown
     static void SetRenderScale(float scale);  // a change of resolution changes this, not the window
     static float RenderScale();
     static void Vibrate(int milliseconds, float strength = 1);
-    static int VibrationCount();         // for tests
+    static int VibrationCount();  // for tests
     static std::string Clipboard();
     static void SetClipboard(std::string_view text);
     static int SystemMemoryMb();
@@ -28,7 +28,7 @@ public:
     static void SetSleepAllowed(bool allowed);
     static void ShowKeyboard(bool shown);  // the one on the screen; typed text arrives through Input
     static std::string Model();
-    static std::string SystemName();     // what the app reports as its platform: "Android"
+    static std::string SystemName();      // what the app reports as its platform: "Android"
     static std::string SystemLanguage();  // "en", "zh-CN"
     static std::string AppVersion();
     static void SetAppVersion(std::string_view version);

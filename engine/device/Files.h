@@ -16,12 +16,12 @@ public:
     /// or the new. Makes missing folders. False, with a log line, when anything failed; the old file then stands.
     static bool Write(const std::string& path, std::string_view bytes);
     /// The same for callers who log and answer themselves: what went wrong, or nothing. The folder must exist. The
-    /// sibling is called `path` + ".temp" and is gone afterwards. What mustn't get lost `keepsBefore`: the old file then
-    /// stays beside the new one until the next save.
+    /// sibling is called `path` + ".temp" and is gone afterwards. What mustn't get lost `keepsBefore`: the old file
+    /// then stays beside the new one until the next save.
     static std::error_code Replace(const std::string& path, std::string_view bytes, bool keepsBefore = false);
-    /// Runs `saves` and then flushes and renames all files together that `Replace` was given meanwhile: many small files
-    /// cost little more than one. Until then the old ones stand. In the claimed folder a kill leaves all new or all old.
-    /// Answers the paths that could not be stored.
+    /// Runs `saves` and then flushes and renames all files together that `Replace` was given meanwhile: many small
+    /// files cost little more than one. Until then the old ones stand. In the claimed folder a kill leaves all new or
+    /// all old. Answers the paths that could not be stored.
     static std::vector<std::string> Together(const std::function<void()>& saves);
     /// The same while a game is played, without waiting for the disk: a thread flushes and renames, in the order of the
     /// calls. Whoever reads such a file, and whoever writes any in another way, waits for it first, so nobody finds an

@@ -11,7 +11,7 @@
 namespace engine {
 
 struct WebAnswer {
-    int status = 0;           // 0 where no answer came
+    int status = 0;               // 0 where no answer came
     std::string connectionError;  // empty where the server answered, whatever it said
     std::string body;
     std::string finalAddress;
@@ -25,15 +25,15 @@ struct WebCall {
     std::string method = "GET";
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;
-    int timeoutSeconds = 30;  // for all of it; with `received`: without a byte. 0 is none
+    int timeoutSeconds = 30;       // for all of it; with `received`: without a byte. 0 is none
     int64_t mostBytes = 64 << 20;  // a longer answer is an error; with `received` it is up to the caller
     /// Bytes as they come, on the main thread; the answer's body then stays empty.
     std::function<void(std::string_view)> received;
 };
 
-/// Requests run beside the frame and answer on the main thread, once, in a later frame. Certificates are always checked.
-/// A redirect never leads from https to http, and another host gets neither the call's own headers nor its body.
-/// A missing file of the app answers with the status 404.
+/// Requests run beside the frame and answer on the main thread, once, in a later frame. Certificates are always
+/// checked. A redirect never leads from https to http, and another host gets neither the call's own headers nor its
+/// body. A missing file of the app answers with the status 404.
 class WebRequest {
 public:
     static WebRequest Send(WebCall call, std::function<void(const WebAnswer&)> answered = {});

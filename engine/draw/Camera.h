@@ -34,7 +34,9 @@ public:
     Vec3 WorldToScreen(Vec3 world) const;
     Vec3 ScreenToWorld(Vec3 screen) const;
     /// From the camera through a screen point.
-    struct Ray { Vec3 origin, direction; };
+    struct Ray {
+        Vec3 origin, direction;
+    };
     Ray ScreenToRay(Vec2 screen) const;
     Matrix View() const;
     Matrix Projection() const;

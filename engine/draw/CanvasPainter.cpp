@@ -10,7 +10,12 @@ namespace engine {
 namespace {
 
 void DescribePoints() {
-    struct Part { int size; GLenum type; bool normalized, whole; size_t offset; };
+    struct Part {
+        int size;
+        GLenum type;
+        bool normalized, whole;
+        size_t offset;
+    };
     static constexpr Part parts[] = {{2, GL_FLOAT, false, false, offsetof(CanvasPoint, x)},
                                      {4, GL_UNSIGNED_BYTE, true, false, offsetof(CanvasPoint, color)},
                                      {2, GL_FLOAT, false, false, offsetof(CanvasPoint, uv)},
@@ -262,7 +267,10 @@ bool CanvasPainter::Bind(CanvasPicture& canvas) {
 
 void CanvasPainter::Draw(const std::vector<CanvasPicture*>& canvases, const Matrix& view, Vec2 pixels,
                          unsigned framebuffer) {
-    struct Step { const CanvasBatch* batch; size_t canvas; };
+    struct Step {
+        const CanvasBatch* batch;
+        size_t canvas;
+    };
     static std::vector<Step> steps;  // kept for its memory
     static std::vector<size_t> firstMasks;
     steps.clear();

@@ -30,7 +30,7 @@ struct CanvasBatch {
     int layer = 0, order = 0;
     std::shared_ptr<MaterialState> material;  // none: the plain look
     std::array<std::shared_ptr<TextureData>, pictureCount> pictures;
-    int clip = -1;                            // into `clips`
+    int clip = -1;                                 // into `clips`
     std::array<int, maskCount> masks{-1, -1, -1};  // into `masks`
     bool outsideMasks = false;
     bool glyphs = false;  // some of it are letters
@@ -57,7 +57,7 @@ struct CanvasPicture {
     std::vector<CanvasBatch> batches;  // by layer and order
     std::vector<Rect> clips;
     std::vector<CanvasMask> masks;
-    uint32_t version = 0;         // of the points
+    uint32_t version = 0;  // of the points
     uint32_t cornersVersion = 0;
     /// After writing points, so that only they go to the card.
     void Written(uint32_t first, uint32_t count);
@@ -74,7 +74,9 @@ struct CanvasPicture {
 
 private:
     friend class CanvasPainter;
-    struct Piece { uint32_t from, to; };
+    struct Piece {
+        uint32_t from, to;
+    };
     std::vector<Piece> written;  // since the card was told last
     unsigned buffer = 0, cornerBuffer = 0, arrays = 0;
     int context = 0;

@@ -19,7 +19,9 @@ struct ShaderLook;
 struct GlyphPages {
     static constexpr int size = 1024;
     static constexpr int spread = 8;  // pixels from the edge (127.5) to 0 or 255
-    struct Rows { int begin = 0, end = 0; };
+    struct Rows {
+        int begin = 0, end = 0;
+    };
 
     std::vector<std::vector<uint8_t>> layers;
     std::vector<Rows> changed;  // by layer, since the last `Bind`

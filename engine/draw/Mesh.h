@@ -14,8 +14,8 @@ struct MeshData;
 struct Finish {
     uint8_t open = 255;  // how much of the sky reaches it: the shade of corners and gaps, worked out when packing
     uint8_t gloss = 0;
-    uint8_t glow = 0;    // how much it shines by itself
-    uint8_t dye = 255;   // how much of its renderer's colour it takes: a car's body all, its tyres none
+    uint8_t glow = 0;   // how much it shines by itself
+    uint8_t dye = 255;  // how much of its renderer's colour it takes: a car's body all, its tyres none
     friend bool operator==(const Finish&, const Finish&) = default;
 };
 
@@ -28,12 +28,14 @@ public:
     std::vector<Color> colors;  // as painted; alpha is seen on clear things only
     std::vector<Finish> finishes;
     std::vector<std::vector<int>> parts{1};  // triangles, one list a material; clockwise from where they are seen
-    bool closed = false;  // its triangles are never seen from behind, so that side isn't drawn
+    bool closed = false;                     // its triangles are never seen from behind, so that side isn't drawn
     /// After changing any of them.
     void Changed();
     void MakeNormals();
     /// The least box around all corners, as its middle and half its size.
-    struct Box { Vec3 middle, half; };
+    struct Box {
+        Vec3 middle, half;
+    };
     const Box& Bounds() const;
 
     /// One for all that name it: "Quad", "Cube" or "Sphere"; else null.

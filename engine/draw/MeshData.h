@@ -21,7 +21,9 @@ struct MeshData {
     size_t Corners(uint32_t part) const { return parts[part].count; }
 
 private:
-    struct Part { size_t first = 0, count = 0; };
+    struct Part {
+        size_t first = 0, count = 0;
+    };
     void Upload(const Mesh& mesh);
 
     std::vector<Part> parts;

@@ -20,7 +20,9 @@ public:
     /// All that `Draw` reads, unless a call of `Shown::Change` tells of it.
     static void SumUp(Shown::Sum& sum);
 
-    struct Counts { int calls = 0, shadowCalls = 0, triangles = 0; };
+    struct Counts {
+        int calls = 0, shadowCalls = 0, triangles = 0;
+    };
     static Counts counts;  // since somebody set them to 0
 };
 

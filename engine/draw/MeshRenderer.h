@@ -12,10 +12,10 @@ public:
     Ref<Mesh> mesh;
     std::vector<Ref<Material>> materials;  // one a part of the mesh; the last serves the rest
     // This renderer's own values, on whatever material it shares:
-    Ref<Texture> texture;        // in place of the material's "_MainTex"
-    Vec4 window{1, 1, 0, 0};     // of that texture: how often it repeats in x and y, and its shift
-    Vec4 numbers;                // for looks that ask for them
-    float boxed = 0;             // darkens downward, as if it stood in a box that is this crowded
+    Ref<Texture> texture;     // in place of the material's "_MainTex"
+    Vec4 window{1, 1, 0, 0};  // of that texture: how often it repeats in x and y, and its shift
+    Vec4 numbers;             // for looks that ask for them
+    float boxed = 0;          // darkens downward, as if it stood in a box that is this crowded
     bool castsShadow = true, receivesShadow = true;
     FIELDS_OF(WorldGraphic, mesh, materials, texture, window, numbers, boxed, castsShadow, receivesShadow)
 

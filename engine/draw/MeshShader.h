@@ -3,7 +3,9 @@
 
 namespace engine {
 
-struct ShaderText { std::string vertex, fragment; };
+struct ShaderText {
+    std::string vertex, fragment;
+};
 
 /// The look's values as uniforms.
 std::string DeclareValues(const ShaderLook& look);

@@ -3,15 +3,15 @@
 #include <EGL/egl.h>
 #include <EGL/eglext.h>
 #include <GLES3/gl3.h>
-#include <SDL.h>
 #include <png.h>
+#include <SDL.h>
 
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/CanvasPainter.h"
 #include "engine/draw/Gpu.h"
-#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/MeshPainter.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Shown.h"
 #include "engine/scene/SceneObject.h"
 

@@ -24,8 +24,8 @@ public:
     static void DrawFrame();
     /// How many frames differed from the one before, and so were drawn, or would have been in a window.
     static int64_t FramesShown();
-    /// Off screen all edges are smooth, as somebody looks at each picture. Who measures frames wants them as a window gets
-    /// them: where the processor draws, without smooth edges while something moves.
+    /// Off screen all edges are smooth, as somebody looks at each picture. Who measures frames wants them as a window
+    /// gets them: where the processor draws, without smooth edges while something moves.
     static inline bool asInWindow = false;
     static void DrawCamera(Camera& camera);  // into its target or the screen
     /// What was drawn last, RGBA from the top.
@@ -34,7 +34,7 @@ public:
     static bool SavePicture(const std::string& path);
 
     struct Counts {
-        int batches = 0, vertices = 0, meshesRebuilt = 0;     // on canvases
+        int batches = 0, vertices = 0, meshesRebuilt = 0;   // on canvases
         int meshCalls = 0, shadowCalls = 0, triangles = 0;  // in the world
     };
     static Counts LastFrame();

@@ -7,7 +7,7 @@ namespace engine {
 Ball Ball::Around(const WorldPlace& place, const Mesh::Box& box) {
     const Vec4* rows = place.rows;
     const auto at = [&](const Vec4& r) { return r.x * box.middle.x + r.y * box.middle.y + r.z * box.middle.z + r.w; };
-    const auto square = [&](float Vec4::* axis) {
+    const auto square = [&](float Vec4::*axis) {
         return rows[0].*axis * rows[0].*axis + rows[1].*axis * rows[1].*axis + rows[2].*axis * rows[2].*axis;
     };
     const float scale = std::sqrt(std::max({square(&Vec4::x), square(&Vec4::y), square(&Vec4::z)}));

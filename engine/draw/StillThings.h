@@ -6,8 +6,8 @@ namespace engine {
 
 class MeshRenderer;
 
-/// Makes one mesh of everything below it that never moves: houses, trees, fences. A whole neighbourhood is then drawn in
-/// one call. Only renderers without a material or texture take part; they are switched off.
+/// Makes one mesh of everything below it that never moves: houses, trees, fences. A whole neighbourhood is then drawn
+/// in one call. Only renderers without a material or texture take part; they are switched off.
 class StillThings : public Component {
 public:
     ~StillThings() override;

@@ -36,8 +36,8 @@ public:
     // The picture
     float shoulder = 0.8f;  // linear brightness above which light is compressed instead of cut off
     float saturation = 1;
-    float vignette = 0;     // darkens the corners
-    float warmth = 0;       // warmer at the upper left, cooler at the lower right
+    float vignette = 0;                        // darkens the corners
+    float warmth = 0;                          // warmer at the upper left, cooler at the lower right
     Vec4 contact{0.16f, 0.12f, 0.34f, 0.55f};  // colour and strength of the soft shade under things
     FIELDS(travels, light, sky, ground, wrap, corners, cornerSun, deepen, shine, shineWidth, mirror, glow, rim, shadows,
            shadowMap, shadowSoftness, shadowLift, lamp, lampMiddle, lampSize, lampFade, lampLiftsShade, shoulder,

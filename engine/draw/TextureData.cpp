@@ -51,7 +51,10 @@ unsigned TextureData::Framebuffer(bool smooth) {
     if (smoothFramebuffer) return smoothFramebuffer;
     glGenFramebuffers(1, &smoothFramebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, smoothFramebuffer);
-    struct Part { unsigned* buffer; GLenum format, place; };
+    struct Part {
+        unsigned* buffer;
+        GLenum format, place;
+    };
     for (const Part& part : {Part{&smoothColor, GL_RGBA8, GL_COLOR_ATTACHMENT0},
                              Part{&smoothDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
         glGenRenderbuffers(1, part.buffer);
@@ -101,8 +104,7 @@ unsigned TextureData::Ready() {
     if (id && context == Gpu::Context() && !stale) return id;
     if (context != Gpu::Context()) Forget();
     if (readAgain)
-        while (!Bring(SIZE_MAX)) {
-        }
+        while (!Bring(SIZE_MAX)) {}
     else
         Make();
     return id;

@@ -36,7 +36,7 @@ public:
     static bool Pressed(Key key);                // went down in this frame
     static float Wheel();
     static Vec2 WheelPosition();
-    static void SetMultiTouch(bool on);          // off: a second finger is nothing until the first has left
+    static void SetMultiTouch(bool on);  // off: a second finger is nothing until the first has left
 
     /// What the platform or a test feeds in; it takes effect in the next frame, in order.
     static void Feed(Touch touch);

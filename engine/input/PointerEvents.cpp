@@ -12,11 +12,11 @@ namespace {
 
 struct Pointer {
     PointerEvent event;
-    Ref<SceneObject> entered;      // the hit that enter was sent for, and so to all above it
-    Ref<SceneObject> clickTarget;  // who would take the click if the finger were lifted here
+    Ref<SceneObject> entered;               // the hit that enter was sent for, and so to all above it
+    Ref<SceneObject> clickTarget;           // who would take the click if the finger were lifted here
     std::vector<Ref<SceneObject>> beneath;  // all that lay under the finger when it pressed
     Ref<BoxCollider> pressedBox;
-    bool lifted = false;           // known for the rest of the frame
+    bool lifted = false;  // known for the rest of the frame
 };
 
 struct PointerState {

@@ -11,11 +11,11 @@ class Camera;
 
 /// One finger or the mouse, as a handler sees it. Positions in pixels from the lower left corner.
 struct PointerEvent {
-    int id = 0;            // the mouse is touch 0
+    int id = 0;  // the mouse is touch 0
     Vec2 position;
-    Vec2 movement;         // since the last frame
+    Vec2 movement;  // since the last frame
     Vec2 pressPosition;
-    float scroll = 0;      // the wheel
+    float scroll = 0;          // the wheel
     Ref<SceneObject> hit;      // what lies uppermost under the pointer
     Ref<SceneObject> pressed;  // who took the press
     Ref<SceneObject> dragged;  // who takes the drag; a begin-drag handler may hand it on by setting this
@@ -25,8 +25,8 @@ struct PointerEvent {
 };
 
 // An event goes to the nearest object upwards that has an enabled component with the handler of its kind; all such
-// components of that object get it. Enter and exit go to every object from the hit upwards, as a pointer over a child is
-// over its parents, too. When a finger is lifted: release, click, drop, drag end, exit.
+// components of that object get it. Enter and exit go to every object from the hit upwards, as a pointer over a child
+// is over its parents, too. When a finger is lifted: release, click, drop, drag end, exit.
 // clang-format off
 struct PressHandler { virtual void OnPress(PointerEvent&) = 0; virtual ~PressHandler() = default; };
 struct ReleaseHandler { virtual void OnRelease(PointerEvent&) = 0; virtual ~ReleaseHandler() = default; };
@@ -68,8 +68,8 @@ public:
     /// Sends it to this one only; answers whether it has a handler.
     template <class H>
     static bool SendTo(SceneObject* object, void (H::*handler)(PointerEvent&), PointerEvent& event);
-    /// Switches pointer events off and on. Switching off lets go of what is pressed, without a click. The touches and keys
-    /// of `Input` can still be read.
+    /// Switches pointer events off and on. Switching off lets go of what is pressed, without a click. The touches and
+    /// keys of `Input` can still be read.
     static void SetOn(bool on);
     static bool On();
     /// Pixels that a press may move before it becomes a drag.

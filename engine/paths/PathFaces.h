@@ -20,7 +20,8 @@ struct PathFaces {
     std::vector<Face> faces;
 
     static PathFaces Of(const Mesh& mesh, const Matrix& place);
-    static PathFaces OfGrid(int width, int depth, Vec2 corner, float cell, const std::function<bool(int x, int z)>& free);
+    static PathFaces OfGrid(int width, int depth, Vec2 corner, float cell,
+                            const std::function<bool(int x, int z)>& free);
 
     Vec2 Middle(int face) const;
     /// The middle of the side that two neighbours share.

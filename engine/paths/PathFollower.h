@@ -6,15 +6,15 @@
 
 namespace engine {
 
-/// Takes its object along a way over the active graph, at an even speed and smoothly round the corners. It goes to a new
-/// place only when told. Switched off, or with `canMove` off, it stands and goes on from there later.
+/// Takes its object along a way over the active graph, at an even speed and smoothly round the corners. It goes to a
+/// new place only when told. Switched off, or with `canMove` off, it stands and goes on from there later.
 class PathFollower : public Component {
 public:
     float speed = 10;          // units a second; may change at any time
     float turningSpeed = 720;  // degrees a second at most; 0 for no limit
     float cornerRadius = 0.5f;
-    float axles = 0;           // distance between the axles: both stay on the way, and that turns a car as cars turn
-    float replanAfter = 0;     // seconds until the way is looked for anew; 0 for never
+    float axles = 0;        // distance between the axles: both stay on the way, and that turns a car as cars turn
+    float replanAfter = 0;  // seconds until the way is looked for anew; 0 for never
     bool canMove = true;
     PathStyle style = PathStyle::Lane;
     FIELDS(speed, turningSpeed, cornerRadius, axles, replanAfter, canMove, style)
@@ -22,8 +22,8 @@ public:
     /// Once for each target, at the end of the way.
     Event<> reached;
 
-    /// False, with a log line, when no way leads there: then it stands still. A long thing that comes from the side says
-    /// `over` which place it reaches the graph; else that is where its middle is nearest.
+    /// False, with a log line, when no way leads there: then it stands still. A long thing that comes from the side
+    /// says `over` which place it reaches the graph; else that is where its middle is nearest.
     bool GoTo(Vec3 target, std::optional<Vec3> over = {});
     /// Forgets the way; `reached` doesn't come.
     void Stop() { going = false; }

@@ -15,22 +15,22 @@ enum class PathStyle : uint8_t {
     Straight,  // the shortest way, close round the corners
 };
 
-/// Where one can go: the faces of a mesh, or the free cells of a grid. Sits on an object of the scene, whose place doesn't
-/// matter. Seen from above: heights count for nothing.
+/// Where one can go: the faces of a mesh, or the free cells of a grid. Sits on an object of the scene, whose place
+/// doesn't matter. Seen from above: heights count for nothing.
 class PathGraph : public Component {
 public:
     PathGraph();
     ~PathGraph() override;
 
-    /// Takes the mesh as it is now, put at `place`: points at the same place become one, faces that lie there twice count
-    /// once. Takes well under a millisecond for a few hundred faces, so it is done inside the call. False, with a log line,
-    /// when there is nothing to go on.
+    /// Takes the mesh as it is now, put at `place`: points at the same place become one, faces that lie there twice
+    /// count once. Takes well under a millisecond for a few hundred faces, so it is done inside the call. False, with a
+    /// log line, when there is nothing to go on.
     bool Scan(const Mesh& mesh, const Matrix& place = {});
     /// Cells of the given size from the corner on along x and z; `free(x, z)` says where one can go.
     bool ScanGrid(int width, int depth, Vec3 corner, float cell, const std::function<bool(int x, int z)>& free);
 
-    /// The corners of a way, all at the height of `from`; that is the first of them, also where it lies beside the graph. An
-    /// end beside the graph is taken at the nearest place on it. False when no way leads there.
+    /// The corners of a way, all at the height of `from`; that is the first of them, also where it lies beside the
+    /// graph. An end beside the graph is taken at the nearest place on it. False when no way leads there.
     bool Find(Vec3 from, Vec3 to, std::vector<Vec3>& corners, PathStyle style = PathStyle::Lane) const;
     int FaceCount() const;
     /// Counts up with each scan.

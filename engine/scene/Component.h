@@ -52,7 +52,7 @@ private:
     const ClassInfo* info = nullptr;
     bool enabled = true;
     bool created = false, on = false, begun = false;
-    uint8_t idleHooks = 0;                       // bits of the frame hooks found not overridden
+    uint8_t idleHooks = 0;                      // bits of the frame hooks found not overridden
     std::array<int, 4> places{-1, -1, -1, -1};  // in the lists of the frame hooks
     Scope whileActive;
 };

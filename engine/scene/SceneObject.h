@@ -64,7 +64,9 @@ public:
 
     // Components. T may be a class or an interface.
     template <class T>
-    T* Add() { return static_cast<T*>(Attach(new T(), InfoOf<T>())); }
+    T* Add() {
+        return static_cast<T*>(Attach(new T(), InfoOf<T>()));
+    }
     Component* Add(const ClassInfo& info);
     template <class T>
     T* Get() const;

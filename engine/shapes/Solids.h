@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The shapes that recipes are made of. Each stands around its own origin, y up. `fine` scales the number of steps of all
-// roundings. They throw when a shape has no body.
+// The shapes that recipes are made of. Each stands around its own origin, y up. `fine` scales the number of steps of
+// all roundings. They throw when a shape has no body.
 
 /// With rounded edges. Faces longer than `cells` are divided, where shade has to change along them.
 Shape MakeBox(Vec3 size, float round, float cells, float fine);
@@ -29,7 +29,8 @@ struct LoftSlice {
 Shape MakeLoft(const std::vector<LoftSlice>& slices, float fine);
 
 /// What stands around an opening: from z = 0, with rounded edges, back to `deep`. Its inner side is the second tone.
-Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel, float fine);
+Shape MakeFrame(Vec2 size, float corner, Vec2 hole, float holeUp, float holeCorner, float deep, float bevel,
+                float fine);
 
 // Walls and cloth are thin; what draws them shows both sides.
 

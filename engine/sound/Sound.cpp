@@ -1,7 +1,7 @@
 #include "engine/sound/Sound.h"
 
-#include <SDL.h>
 #include <dlfcn.h>
+#include <SDL.h>
 
 #include <cstdarg>
 
@@ -41,16 +41,16 @@ using Voice = SoundSource::Voice;
 struct Output {
     std::mutex lock;
     std::vector<std::shared_ptr<Voice>> voices;
-    std::vector<Voice> leaving;  // what was stopped or paused is heard for a few milliseconds more
+    std::vector<Voice> leaving;         // what was stopped or paused is heard for a few milliseconds more
     std::vector<SoundSource*> sources;  // enabled ones; main thread only
     SDL_AudioDeviceID device = 0;
     std::function<void(std::span<const float>)> listener;
     float masterVolume = 1;
-    float room = 1;        // how much of the volume is left where many sound at once
-    float aside = 0;       // how far all else steps aside for a jingle: 0 not at all, 1 wholly
+    float room = 1;   // how much of the volume is left where many sound at once
+    float aside = 0;  // how far all else steps aside for a jingle: 0 not at all, 1 wholly
     bool paused = false;
-    bool asleep = false;   // the device, as nothing has sounded for a while
-    float silence = 0;     // seconds
+    bool asleep = false;  // the device, as nothing has sounded for a while
+    float silence = 0;    // seconds
 };
 
 constexpr float silenceBeforeSleep = 1;  // seconds

@@ -15,7 +15,10 @@ Ref<Font>& Chosen() {
 
 /// Where the app's content brings no fonts: those of the machine. Each covers what the ones before it lack.
 Font* FromMachine() {
-    struct File { const char* path; int index; };
+    struct File {
+        const char* path;
+        int index;
+    };
     static constexpr File files[] = {{"/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf", 0},
                                      {"/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf", 0},
                                      {"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", 2},  // simplified Chinese

@@ -31,16 +31,16 @@ struct TextShape {
     };
     /// Letters of one face, size and direction; their glyphs stand from left to right.
     struct Run {
-        uint32_t begin = 0, end = 0;        // letters
+        uint32_t begin = 0, end = 0;  // letters
         uint32_t firstGlyph = 0, lastGlyph = 0;
-        uint8_t level = 0;                  // odd: right to left
+        uint8_t level = 0;  // odd: right to left
     };
     enum class Break : uint8_t { No, May, Must };
 
     std::vector<Glyph> glyphs;
-    std::vector<Run> runs;          // in the order of the text
-    std::vector<float> widths;      // by letter; marks and parts of ligatures may have none
-    std::vector<Break> breaks;      // before a letter
+    std::vector<Run> runs;                         // in the order of the text
+    std::vector<float> widths;                     // by letter; marks and parts of ligatures may have none
+    std::vector<Break> breaks;                     // before a letter
     std::vector<std::shared_ptr<FontFace>> faces;  // kept as long as the glyphs
 
     static TextShape Of(const Font& font, std::span<const TextLetter> letters);

@@ -23,8 +23,10 @@ struct TypingMotion final : Tween::Motion {
     TypingMotion(Text* text, std::string shown) : text(text), shown(std::move(shown)) {
         for (size_t i = 0; i < this->shown.size();) {
             const size_t close = this->shown[i] == '<' && text->tags ? this->shown.find('>', i) : std::string::npos;
-            if (close == std::string::npos) ends.push_back(i += LetterLength(this->shown[i]));
-            else i = close + 1;
+            if (close == std::string::npos)
+                ends.push_back(i += LetterLength(this->shown[i]));
+            else
+                i = close + 1;
         }
     }
     static size_t LetterLength(char first) {

@@ -22,12 +22,17 @@ template <class Get, class Set>
 Tween AxisTween(SceneObject* object, Axis axis, float value, float seconds, Get get, Set set) {
     const auto part = [axis](auto& position) -> float& { return axis == Axis::X ? position.x : position.y; };
     return ValueTween<float>(
-        object, [=] { auto position = get(); return part(position); },
+        object,
+        [=] {
+            auto position = get();
+            return part(position);
+        },
         [=](float now) {
             auto position = get();
             part(position) = now;
             set(position);
-        }, value, seconds);
+        },
+        value, seconds);
 }
 
 template <class Get, class Set>
@@ -39,7 +44,8 @@ Tween SpaceAxisTween(SceneObject* object, Axis axis, float value, float seconds,
             Vec3 position = get();
             position.z = now;
             set(position);
-        }, value, seconds);
+        },
+        value, seconds);
 }
 
 /// The short way from one rotation to another.
@@ -185,8 +191,9 @@ Tween MoveLocalTo(SceneObject* object, Vec3 position, float seconds) {
         position, seconds);
 }
 Tween MoveAnchoredTo(SceneObject* object, Vec2 position, float seconds) {
-    return ValueTween<Vec2>(object, [object] { return object->AnchoredPosition(); },
-                                [object](Vec2 now) { object->SetAnchoredPosition(now); }, position, seconds);
+    return ValueTween<Vec2>(
+        object, [object] { return object->AnchoredPosition(); },
+        [object](Vec2 now) { object->SetAnchoredPosition(now); }, position, seconds);
 }
 Tween MoveAxisTo(SceneObject* object, Axis axis, float value, float seconds) {
     return SpaceAxisTween(
@@ -194,12 +201,14 @@ Tween MoveAxisTo(SceneObject* object, Axis axis, float value, float seconds) {
         [object](Vec3 now) { object->SetPosition(now); });
 }
 Tween MoveLocalAxisTo(SceneObject* object, Axis axis, float value, float seconds) {
-    return SpaceAxisTween(object, axis, value, seconds, [object] { return object->LocalPosition(); },
-                          [object](Vec3 now) { object->SetLocalPosition(now); });
+    return SpaceAxisTween(
+        object, axis, value, seconds, [object] { return object->LocalPosition(); },
+        [object](Vec3 now) { object->SetLocalPosition(now); });
 }
 Tween MoveAnchoredAxisTo(SceneObject* object, Axis axis, float value, float seconds) {
-    return AxisTween(object, axis, value, seconds, [object] { return object->AnchoredPosition(); },
-                     [object](Vec2 now) { object->SetAnchoredPosition(now); });
+    return AxisTween(
+        object, axis, value, seconds, [object] { return object->AnchoredPosition(); },
+        [object](Vec2 now) { object->SetAnchoredPosition(now); });
 }
 Tween ScaleTo(SceneObject* object, Vec3 scale, float seconds) {
     return ValueTween<Vec3>(

@@ -44,7 +44,8 @@ Tween Tween::To(std::function<Color()> get, std::function<void(Color)> set, Colo
     return MakeValueTween<Color>(nullptr, std::move(get), std::move(set), end, seconds);
 }
 Tween Tween::Run(std::function<void(float)> step, float seconds) {
-    return MakeValueTween<float>(nullptr, [] { return 0.f; }, std::move(step), 1.f, seconds);
+    return MakeValueTween<float>(
+        nullptr, [] { return 0.f; }, std::move(step), 1.f, seconds);
 }
 Tween Tween::Call(std::function<void()> call, float seconds) {
     Tween tween = Make(nullptr, nullptr, seconds);
@@ -126,7 +127,7 @@ void Tween::Stop() {
 }
 
 void Tween::Complete() {
-    const auto kept = state;  // the completion may let go of this very tween
+    const auto kept = state;                                  // the completion may let go of this very tween
     if (!kept || !kept->running || kept->completing) return;  // a setter may ask for it again
     if (kept->loops < 0 || kept->Orphaned()) return kept->End(false);
     const uint32_t now = kept->run;

@@ -110,7 +110,9 @@ Tween MoveAxisTo(SceneObject* object, Axis axis, float value, float seconds);
 Tween MoveLocalAxisTo(SceneObject* object, Axis axis, float value, float seconds);
 Tween MoveAnchoredAxisTo(SceneObject* object, Axis axis, float value, float seconds);
 Tween ScaleTo(SceneObject* object, Vec3 scale, float seconds);
-inline Tween ScaleTo(SceneObject* object, float scale, float seconds) { return ScaleTo(object, Vec3(scale, scale, scale), seconds); }
+inline Tween ScaleTo(SceneObject* object, float scale, float seconds) {
+    return ScaleTo(object, Vec3(scale, scale, scale), seconds);
+}
 Tween SizeTo(SceneObject* object, Vec2 size, float seconds);
 enum class Turn : int { Short, Full };  // Full turns by the angles as given, also beyond 360
 Tween RotateTo(SceneObject* object, Vec3 degrees, float seconds, Turn turn = Turn::Short);
@@ -124,7 +126,8 @@ Tween FillTo(SceneObject* image, float amount, float seconds);
 Tween TypeText(SceneObject* text, std::string shown, float seconds);
 /// At an even pace. Bezier: each point is followed by its two control points, for the way out and the way in.
 enum class Curve : int { Linear, Bezier, CatmullRom };
-Tween MoveAlong(SceneObject* object, std::vector<Vec3> points, float seconds, Curve curve = Curve::CatmullRom, bool local = false);
+Tween MoveAlong(SceneObject* object, std::vector<Vec3> points, float seconds, Curve curve = Curve::CatmullRom,
+                bool local = false);
 Tween PunchScale(SceneObject* object, Vec3 by, float seconds, int swings = 10, float elasticity = 1);
 Tween PunchPosition(SceneObject* object, Vec3 by, float seconds, int swings = 10, float elasticity = 1);
 Tween PunchRotation(SceneObject* object, Vec3 by, float seconds, int swings = 10, float elasticity = 1);

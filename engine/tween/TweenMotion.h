@@ -71,7 +71,8 @@ private:
 
 template <class T, class Get, class Set>
 Tween MakeValueTween(Object* target, Get get, Set set, T end, float seconds) {
-    return Tween::Make(target, std::make_unique<ValueMotion<T, Get, Set>>(std::move(get), std::move(set), end), seconds);
+    return Tween::Make(target, std::make_unique<ValueMotion<T, Get, Set>>(std::move(get), std::move(set), end),
+                       seconds);
 }
 
 }  // namespace engine

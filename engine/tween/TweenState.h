@@ -16,7 +16,7 @@ struct Tween::State {
     Ref<Object> target, owner;
     Lifetime life;
     const State* around = nullptr;  // the sequence that it is a part of
-    double position = 0;  // seconds, without the delay
+    double position = 0;            // seconds, without the delay
     float duration = 0, delay = 0, waited = 0, patience = 0;
     int loops = 1, lap = 0, lapsBefore = 0;
     uint32_t run = 0;  // another one after each interruption: whoever called a callback sees it and leaves
@@ -36,7 +36,9 @@ struct Tween::State {
     bool Orphaned() const {
         return (hasTarget && !target) || (hasOwner && !owner) || life.Over() || (around && around->Orphaned());
     }
-    double Total() const { return loops < 0 ? std::numeric_limits<double>::infinity() : static_cast<double>(duration) * loops; }
+    double Total() const {
+        return loops < 0 ? std::numeric_limits<double>::infinity() : static_cast<double>(duration) * loops;
+    }
 
     /// One frame.
     void Step();

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// A box in the world that rays hit and others run into. It follows its object: whoever moves the object and asks in the
-/// same call finds the box at its new place. Layer and tag are those of the object. Nothing pushes it: objects move
+/// A box in the world that rays hit and others run into. It follows its object: whoever moves the object and asks in
+/// the same call finds the box at its new place. Layer and tag are those of the object. Nothing pushes it: objects move
 /// themselves.
 class BoxCollider : public Component {
 public:
@@ -30,8 +30,8 @@ private:
     int place = -1;  // among the rows of the world, while it is switched on
 };
 
-/// For components beside a box: another box has begun to touch it. Told once to both sides until they part; one of the two
-/// must be a trigger. Like other events, only enabled components hear it.
+/// For components beside a box: another box has begun to touch it. Told once to both sides until they part; one of the
+/// two must be a trigger. Like other events, only enabled components hear it.
 struct BoxEnterHandler {
     virtual void OnBoxEnter(BoxCollider& other) = 0;
     virtual ~BoxEnterHandler() = default;

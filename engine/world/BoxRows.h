@@ -16,7 +16,7 @@ struct BoxRows {
     std::vector<BoxCollider*> boxes;
     std::vector<BoxShape> shapes;
     std::array<std::vector<float>, BoundCount> bounds;
-    std::vector<uint8_t> stirred;  // changed since enters were told last
+    std::vector<uint8_t> stirred;            // changed since enters were told last
     std::vector<std::optional<Vec3>> stood;  // where it was then
     bool anyStirred = false;
 

@@ -28,8 +28,7 @@ std::optional<BoxShape> BoxShape::Make(const Matrix& place, Vec3 center, Vec3 si
 
 Vec3 BoxShape::Reach() const {
     Vec3 reach;
-    for (int i = 0; i < 3; ++i)
-        reach += Vec3(std::abs(axes[i].x), std::abs(axes[i].y), std::abs(axes[i].z)) * half[i];
+    for (int i = 0; i < 3; ++i) reach += Vec3(std::abs(axes[i].x), std::abs(axes[i].y), std::abs(axes[i].z)) * half[i];
     return reach;
 }
 

@@ -13,7 +13,9 @@ struct BoxHit {
 
     SceneObject* Object() const { return box ? box->Owner() : nullptr; }
     template <class T>
-    T* Get() const { return box ? box->Owner()->template Get<T>() : nullptr; }
+    T* Get() const {
+        return box ? box->Owner()->template Get<T>() : nullptr;
+    }
     explicit operator bool() const { return box != nullptr; }
 };
 
@@ -25,12 +27,14 @@ public:
     static constexpr float Endless = 1e9f;
 
     /// The nearest box on the way. One that the ray starts in isn't hit, nor one that it only glides along.
-    static BoxHit Ray(Vec3 from, Vec3 direction, float length = Endless, int layers = Layers::All, Triggers triggers = Triggers::Hit);
+    static BoxHit Ray(Vec3 from, Vec3 direction, float length = Endless, int layers = Layers::All,
+                      Triggers triggers = Triggers::Hit);
     /// Fills the buffer with the nearest ones and answers how many it wrote.
     static int RayAll(Vec3 from, Vec3 direction, float length, std::span<BoxHit> into, int layers = Layers::All,
                       Triggers triggers = Triggers::Hit);
     /// What a sphere touches, also those that it lies in.
-    static int Sphere(Vec3 middle, float radius, std::span<BoxHit> into, int layers = Layers::All, Triggers triggers = Triggers::Hit);
+    static int Sphere(Vec3 middle, float radius, std::span<BoxHit> into, int layers = Layers::All,
+                      Triggers triggers = Triggers::Hit);
 
     /// The frame loop tells, after each fixed step, who has begun to touch whom.
     static void StepEnters();

@@ -12,7 +12,8 @@ void AntiAddiction::OnFirstFrame() {
 }
 
 std::string AntiAddiction::DefaultText() const {
-    constexpr const char* tips1 = "抵制不良游戏,拒绝盗版游戏.注意自我保护,谨防受骗上当.适度游戏益脑,沉迷游戏伤身.合理安排时间,享受健康生活。";
+    constexpr const char* tips1 =
+        "抵制不良游戏,拒绝盗版游戏.注意自我保护,谨防受骗上当.适度游戏益脑,沉迷游戏伤身.合理安排时间,享受健康生活。";
     constexpr const char* tipsBy8 = "本游戏适合8周岁(含)以上的用户使用，为了您的健康，请合理控制游戏时间。";
     return appHooks.underAgeLimitLevel() == 0 ? std::string(tips1) + tipsBy8 : tips1;
 }

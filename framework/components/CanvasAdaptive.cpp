@@ -32,8 +32,10 @@ void CanvasAdaptive::Adapt() {
 Routine CanvasAdaptive::PrintDesignResolutionInfo() {
     co_await Seconds(1);
     const Vec2 design = Owner()->Get<Canvas>()->reference, screen = Device::ScreenSize();
-    Log::Info(Format("DesignResolutionInfo:{{designWidth={0}, designHeight={1} , scaleX=0，scaleY=0，scaleWidth={2}, scaleHeight={3}}}",
-                     design.x, design.y, screen.x, screen.y));
+    Log::Info(
+        Format("DesignResolutionInfo:{{designWidth={0}, designHeight={1} , scaleX=0，scaleY=0，scaleWidth={2}, "
+               "scaleHeight={3}}}",
+               design.x, design.y, screen.x, screen.y));
 }
 
 }  // namespace GameFramework

@@ -168,8 +168,8 @@ void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& repor
     // Whoever listened at the tap is told, though the button may be gone by then, or belong to another row of a list.
     ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
-        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack,
-         cover = CoverScreen()](const std::string&, bool success) {
+        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack, cover = CoverScreen()](
+            const std::string&, bool success) {
             Destroy(cover);
             if (self) VideoOver(clicked.showType);
             ReportResult(reported, clicked, success, self ? this : nullptr);

@@ -40,12 +40,12 @@ void VideoReward::Bind(UIVideoBtn* button, UIObject* window, std::function<void(
                        std::function<void()> tapped) const {
     if (!button) return;
     const auto due = std::make_shared<Due>();
-    button->AddVideoBtnEvent({window, [=, promise = promise](bool starts) {
-                                  if (!starts) return;
-                                  if (tapped) tapped();
-                                  *due = {AppSetting::MineGameName(), GlobalData::LoginUserID(),
-                                          promise ? promise() : nullptr};
-                              }});
+    button->AddVideoBtnEvent(
+        {window, [=, promise = promise](bool starts) {
+             if (!starts) return;
+             if (tapped) tapped();
+             *due = {AppSetting::MineGameName(), GlobalData::LoginUserID(), promise ? promise() : nullptr};
+         }});
     button->AddVideoPlayCallBack([=, window = Ref(window)](bool watched) {
         if (!watched) return;
         if (!due->CanBePaid()) {

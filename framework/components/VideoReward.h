@@ -19,10 +19,13 @@ public:
     VideoReward() = default;
     template <class Pay>
         requires(!std::is_same_v<Pay, VideoReward>)
-    VideoReward(Pay pay) : promise([pay] { return pay; }) { Check<Pay>(); }
+    VideoReward(Pay pay) : promise([pay] { return pay; }) {
+        Check<Pay>();
+    }
     template <class Promise, class Pay>
-    VideoReward(Promise promised, Pay pay)
-        : promise([=] { return [pay, given = promised()] { pay(given); }; }) { Check<Pay>(); }
+    VideoReward(Promise promised, Pay pay) : promise([=] { return [pay, given = promised()] { pay(given); }; }) {
+        Check<Pay>();
+    }
 
     /// Lets the button bring it, once for each video that was watched to its end. `show` runs after the payment, but
     /// only while the window stands. `tapped`: a video was asked for. Does nothing without a button.

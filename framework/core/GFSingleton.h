@@ -4,8 +4,8 @@
 
 namespace GameFramework {
 
-/// The one plain object of its class, made on first use: `class TimeScaleManager : public GFSingleton<TimeScaleManager>`.
-/// `Dispose` keeps it; a subclass that wants a fresh one afterwards calls `Drop`.
+/// The one plain object of its class, made on first use: `class TimeScaleManager : public
+/// GFSingleton<TimeScaleManager>`. `Dispose` keeps it; a subclass that wants a fresh one afterwards calls `Drop`.
 template <class T>
 class GFSingleton : public Object {
 public:

@@ -153,17 +153,21 @@ void GameFrameEntry::GoToBootScene(std::function<void()> target, bool withOverla
 
 void GameFrameEntry::StartGame(const std::string& appName, const std::string& gameMenuScene) {
     if (!gameMenuScene.empty()) GameMenuSceneName = gameMenuScene;
-    GoToBootScene([appName] {
-        IsGoGameMenu = false;
-        GlobalData::MineAppName = appName;
-    }, true);
+    GoToBootScene(
+        [appName] {
+            IsGoGameMenu = false;
+            GlobalData::MineAppName = appName;
+        },
+        true);
 }
 
 void GameFrameEntry::BackToGameGameMenu() {
-    GoToBootScene([] {
-        IsGoGameMenu = true;
-        GlobalData::MineAppName = appHooks.isHomePageInEngine() ? "0" : "-1";
-    }, true);
+    GoToBootScene(
+        [] {
+            IsGoGameMenu = true;
+            GlobalData::MineAppName = appHooks.isHomePageInEngine() ? "0" : "-1";
+        },
+        true);
 }
 
 void GameFrameEntry::StartOtherEngineGame(int engineType, const std::string& gameName) {
@@ -171,12 +175,14 @@ void GameFrameEntry::StartOtherEngineGame(int engineType, const std::string& gam
         CLog::Error("本引擎的游戏请使用StartGame启动");
         return;
     }
-    GoToBootScene([engineType, gameName] {
-        IsGoGameMenu = false;
-        GlobalData::MineAppName = "-1";
-        GlobalData::EngineType = engineType;
-        GlobalData::GameName = gameName;
-    }, false);
+    GoToBootScene(
+        [engineType, gameName] {
+            IsGoGameMenu = false;
+            GlobalData::MineAppName = "-1";
+            GlobalData::EngineType = engineType;
+            GlobalData::GameName = gameName;
+        },
+        false);
 }
 
 void GameFrameEntry::EnterHomeUI() {

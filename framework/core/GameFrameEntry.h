@@ -10,24 +10,34 @@ public:
 
     /// The module of exactly this class; created where it is missing, but then neither initialised nor started.
     template <class T>
-    static T* GetModule() { return static_cast<T*>(Get(TypeOf<T>())); }
+    static T* GetModule() {
+        return static_cast<T*>(Get(TypeOf<T>()));
+    }
     /// The same by full name ("GameFramework.UIModule"), for classes made known by `AddModuleType`.
     static GameFrameModule* GetModule(std::string_view fullName);
     /// The registered module, or null; never creates one.
     template <class T>
-    static T* HaveModule() { return static_cast<T*>(Find(TypeOf<T>())); }
+    static T* HaveModule() {
+        return static_cast<T*>(Find(TypeOf<T>()));
+    }
     static GameFrameModule* HaveModule(std::string_view fullName);
     template <class T>
-    static void ShutdownModule() { ShutdownOne(TypeOf<T>()); }
+    static void ShutdownModule() {
+        ShutdownOne(TypeOf<T>());
+    }
     /// A snapshot, the highest priority first.
     static std::deque<GameFrameModule*> GetAllModule();
 
     /// Lets the start-up create modules of the folders above by name.
     template <class... T>
-    static void AddModuleType() { (AddType(ClassName<T>(), TypeOf<T>()), ...); }
+    static void AddModuleType() {
+        (AddType(ClassName<T>(), TypeOf<T>()), ...);
+    }
     /// T stands in for the module of that name.
     template <class T>
-    static void AddModuleTypeAs(const std::string& fullName) { AddType(fullName, TypeOf<T>()); }
+    static void AddModuleTypeAs(const std::string& fullName) {
+        AddType(fullName, TypeOf<T>());
+    }
 
     /// `onInitOver` is called when the module has finished, inside the call or later. Checks nothing.
     static void Initialize(GameFrameModule* module, std::function<void()> onInitOver, const Args& args = {});

@@ -37,7 +37,9 @@ public:
     /// Once all registered modules are initialised.
     virtual void StartModule() {}
     /// Also runs for a module that was created late and never initialised or started.
-    virtual void UpdateModule(float elapseSeconds, float realElapseSeconds) { (void)elapseSeconds, (void)realElapseSeconds; }
+    virtual void UpdateModule(float elapseSeconds, float realElapseSeconds) {
+        (void)elapseSeconds, (void)realElapseSeconds;
+    }
     virtual void LateUpdateModule() {}
     /// Must set `m_Initialized` to false.
     virtual void Shutdown() = 0;

@@ -54,7 +54,8 @@ void GameFrameWorkMono::SetGamePause(bool pause, GamePauseSource source) {
         if (source == m_PauseSource)
             CLog::FrameworkLog(Format("GamePause：游戏继续  来源[{0}]", source));
         else
-            CLog::FrameworkLog(Format("GamePause：被更高优先级来源解除暂停  来源[{0}]  当前状态来源[{1}]", source, m_PauseSource));
+            CLog::FrameworkLog(
+                Format("GamePause：被更高优先级来源解除暂停  来源[{0}]  当前状态来源[{1}]", source, m_PauseSource));
         MsgDispatcher::SendMessage(GlobalEventType::NewGamePause, {false, m_PauseSource});
     }
 }

@@ -61,7 +61,9 @@ public:
         if (File(ListText(Checked(ShortClassName<T>())), ShortClassName<T>(), read)) rows = std::move(read);
     }
     template <class T>
-    static std::vector<T> readConfig() { return Rows<T>(ListText(Text(ShortClassName<T>())), ShortClassName<T>()); }
+    static std::vector<T> readConfig() {
+        return Rows<T>(ListText(Text(ShortClassName<T>())), ShortClassName<T>());
+    }
     template <class T>
     static std::optional<T> readConfigV() {
         std::vector<T> rows = Rows<T>(ListText(Checked(ShortClassName<T>())), ShortClassName<T>());
@@ -69,7 +71,9 @@ public:
     }
     /// The settings table of one object.
     template <class T>
-    static std::optional<T> readConfigVByEngineJson() { return One<T>(Checked(ShortClassName<T>())); }
+    static std::optional<T> readConfigVByEngineJson() {
+        return One<T>(Checked(ShortClassName<T>()));
+    }
     /// By another name than the class's; a missing one is silent.
     template <class T>
     static std::vector<T> ReadConfigList(const std::string& name) {

@@ -51,8 +51,7 @@ bool DataManagerBase::Take(const std::string& json) {
 
 void DataManagerBase::UpdataData(bool fromServer) {
     // The local record comes first in any case: a save before the server's answer would write an empty one over it.
-    while (!Take(ReadLocalData()) && FileCryptoHelper::SetDataFileAside(DataKey(), autoSyn)) {
-    }
+    while (!Take(ReadLocalData()) && FileCryptoHelper::SetDataFileAside(DataKey(), autoSyn)) {}
     if (fromServer && autoSyn && ILoginProcedure::UsesServer()) appHooks.requestRecords({DataKey()});
 }
 

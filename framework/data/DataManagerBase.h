@@ -14,8 +14,8 @@ std::string ModelRegister(const std::string& gameName, bool autoSyn = true);
 /// Keeps one record of a game. Most managers derive from `RecordManager` below and write only what they do.
 class DataManagerBase : public Object {
 public:
-    bool saveLocal = true;  // off: a save only feeds the upload
-    bool autoSyn = true;    // synced with the game server, and kept in the user's own folder
+    bool saveLocal = true;      // off: a save only feeds the upload
+    bool autoSyn = true;        // synced with the game server, and kept in the user's own folder
     bool joinsServers = false;  // joins the server's record with its own: each login fetches it, newer or not
 
     /// Names the save file and the server's item.
@@ -26,8 +26,8 @@ public:
     virtual void OnSave() = 0;
     virtual void OnRelease() = 0;
 
-    /// Writes and uploads the text unless it is the one saved last. Answers whether it was written; the disk may take it
-    /// a moment later. A failed save is tried again by the next one.
+    /// Writes and uploads the text unless it is the one saved last. Answers whether it was written; the disk may take
+    /// it a moment later. A failed save is tried again by the next one.
     virtual bool SaveLocalData(const std::string& json);
     /// The next save writes the record even if it hasn't changed.
     void SaveAgain() { lastSaveMD5.clear(); }

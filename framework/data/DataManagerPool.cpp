@@ -71,8 +71,7 @@ void DataManagerPool::Add(DataManagerBase* model, bool init) {
     models.Put(typeid(*model), model);
     // One that can't read its record doesn't stop the game, and its next save must not destroy what it couldn't read.
     while (init && !Guarded("start of " + model->DataKey(), [&] { model->OnInit(); }) &&
-           FileCryptoHelper::SetDataFileAside(model->DataKey(), model->autoSyn)) {
-    }
+           FileCryptoHelper::SetDataFileAside(model->DataKey(), model->autoSyn)) {}
 }
 
 DataManagerBase* DataManagerPool::Find(const std::type_info& type) {

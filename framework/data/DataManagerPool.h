@@ -25,9 +25,9 @@ public:
     /// is disabled.
     static void SaveData();
     /// The same at the end of this frame, without waiting for the disk: for whatever a player has won, paid or bought.
-    /// All that changed in the frame is kept, or nothing, however the app ends. While a game starts it waits, as records
-    /// may be half read. What can't be stored is told to the player as soon as that is known, and saved again with the
-    /// next save. False where no frames will come, or where `asking` isn't one of those that are saved.
+    /// All that changed in the frame is kept, or nothing, however the app ends. While a game starts it waits, as
+    /// records may be half read. What can't be stored is told to the player as soon as that is known, and saved again
+    /// with the next save. False where no frames will come, or where `asking` isn't one of those that are saved.
     static bool SaveSoon(const DataManagerBase* asking = nullptr);
     /// Such a save is being made: what hasn't changed is no news.
     static bool SavesInPlay() { return saving && savingSoon.Running(); }
@@ -40,7 +40,9 @@ public:
     }
     /// The manager of exactly this class; none is logged.
     template <class T>
-    static Ref<T> GetModel() { return static_cast<T*>(Find(typeid(T))); }
+    static Ref<T> GetModel() {
+        return static_cast<T*>(Find(typeid(T)));
+    }
     static Ref<DataManagerBase> GetModel(const std::type_info* type);
 
     /// While a login runs. See also `StorageDisabled`.

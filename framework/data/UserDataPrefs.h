@@ -44,8 +44,8 @@ struct UserDataKey {
     static constexpr const char* NetReportUserRatio = "GF_NetReport_UserRatio";
 };
 
-/// Small named values that survive restarts, in one file. They live in memory; what was set is written at the end of the
-/// frame, together with the records (`DataManagerPool::SaveSoon`). Sets before `OnInit` are lost.
+/// Small named values that survive restarts, in one file. They live in memory; what was set is written at the end of
+/// the frame, together with the records (`DataManagerPool::SaveSoon`). Sets before `OnInit` are lost.
 class UserDataPrefs {
 public:
     static void OnInit();

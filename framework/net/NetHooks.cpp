@@ -13,14 +13,21 @@ using Download::DownloadManager, Net::Http::HttpManager;
 
 /// After the data layer has filled its hooks.
 void FillNetHooks() {
-    appHooks.findDownload = [](const std::string& address) { return DownloadManager::Instance().HaveDownTask(address); };
-    appHooks.addDownload = [](const std::string& path, const std::string& address) { return DownloadManager::Instance().AddDownload(path, address); };
-    appHooks.setDownloadPriority = [](int id, int priority) { DownloadManager::Instance().ChangeDownTaskPriority(id, priority); };
+    appHooks.findDownload = [](const std::string& address) {
+        return DownloadManager::Instance().HaveDownTask(address);
+    };
+    appHooks.addDownload = [](const std::string& path, const std::string& address) {
+        return DownloadManager::Instance().AddDownload(path, address);
+    };
+    appHooks.setDownloadPriority = [](int id, int priority) {
+        DownloadManager::Instance().ChangeDownTaskPriority(id, priority);
+    };
 
     appHooks.initHttp = [](const std::string& address) { HttpManager::Instance().Init(address); };
     appHooks.requestServerTime = [] {
         // Whoever counts time asks for it now and then, also where there is no server.
-        if (HttpManager* server = HttpManager::TryGet(); server && server->GetLoginTransmitter()) server->RequestServerTime();
+        if (HttpManager* server = HttpManager::TryGet(); server && server->GetLoginTransmitter())
+            server->RequestServerTime();
     };
 
     appHooks.startUpload = [] {

@@ -10,10 +10,10 @@ namespace GameFramework {
 /// How a package's bundle is stored. The number stands in the package's manifest.
 enum class LoadMethod : uint8_t {
     Plain,
-    FileOffset,    // behind a header that the loader skips
-    MemoryHigh,    // enciphered as a whole
-    Stream,        // every byte masked, read piece by piece
-    MemoryLow      // every byte masked, read at once
+    FileOffset,  // behind a header that the loader skips
+    MemoryHigh,  // enciphered as a whole
+    Stream,      // every byte masked, read piece by piece
+    MemoryLow    // every byte masked, read at once
 };
 
 struct EncryptFileInfo {

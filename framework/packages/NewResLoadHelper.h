@@ -36,7 +36,9 @@ public:
 
     // These ask the package whichever loader is switched on.
     template <class T = Asset>
-    static AssetHandle LoadAssetSync(const std::string& location) { return Module().LoadAssetSync<T>(location); }
+    static AssetHandle LoadAssetSync(const std::string& location) {
+        return Module().LoadAssetSync<T>(location);
+    }
     static void UnloadUnusedAssets() { Module().UnloadUnusedAssets(); }
     static std::string GetLocalVersion() { return Module().GetLocalVersion(); }
 

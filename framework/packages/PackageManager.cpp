@@ -102,8 +102,8 @@ std::shared_ptr<IPackageDownloader> ResourcePackage::CreateResourceDownloader(co
     std::vector<PackageBundle> missing;
     for (const PackageBundle& bundle : (next ? *next : manifest).Bundles) {
         const bool wanted = options.tags.empty() || std::ranges::any_of(bundle.Tags, [&](const std::string& tag) {
-            return std::find(options.tags.begin(), options.tags.end(), tag) != options.tags.end();
-        });
+                                return std::find(options.tags.begin(), options.tags.end(), tag) != options.tags.end();
+                            });
         if (wanted && !IsOnDevice(bundle)) missing.push_back(bundle);
     }
     return std::make_shared<PackageDownloader>(*this, std::move(missing), options);

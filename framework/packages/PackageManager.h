@@ -20,10 +20,10 @@ struct PackageResult {
 /// One load. The bundle stays open as long as somebody keeps the handle.
 struct PackageHandle {
     bool IsDone = false;
-    std::string LastError;                   // empty: it worked
+    std::string LastError;  // empty: it worked
     Ref<Asset> AssetObject;
     std::vector<Ref<Asset>> AllAssetObjects;  // of a load of all
-    Args UserData;                           // the caller's
+    Args UserData;                            // the caller's
     std::shared_ptr<Ref<Bundle>> bundle;
 };
 using AssetHandle = std::shared_ptr<PackageHandle>;
@@ -105,7 +105,7 @@ private:
     std::string name;
     PackageParameters parameters;
     PackageManifest builtIn, manifest;
-    std::optional<PackageManifest> next;  // read, but not in use
+    std::optional<PackageManifest> next;        // read, but not in use
     OrderedMap<std::string, BundleRef> opened;  // by file: an older one may still be in use beside the newer
 };
 

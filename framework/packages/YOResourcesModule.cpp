@@ -1,10 +1,10 @@
 #include "framework/packages/YOResourcesModule.h"
 
 #include "engine/assets/Assets.h"
-#include "engine/draw/Texture.h"
 #include "engine/device/Device.h"
-#include "framework/core/settings/AppSetting.h"
+#include "engine/draw/Texture.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/packages/NewResLoadHelper.h"
 #include "framework/resources/VersionMondule.h"

@@ -32,7 +32,9 @@ public:
     /// Null before the module is ready.
     AssetHandle LoadAssetSync(const std::string& location) { return LoadSync(location, typeid(Asset)); }
     template <class T>
-    AssetHandle LoadAssetSync(const std::string& location) { return LoadSync(location, typeid(T)); }
+    AssetHandle LoadAssetSync(const std::string& location) {
+        return LoadSync(location, typeid(T));
+    }
 
     template <class T>
     Later<AssetHandle> LoadAssetAsync(const std::string& location) {

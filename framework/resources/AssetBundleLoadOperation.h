@@ -24,7 +24,9 @@ class AssetBundleLoadAssetOperation : public AssetBundleLoadOperation {
 public:
     virtual Asset* GetAsset() const = 0;
     template <class T>
-    T* GetAsset() const { return dynamic_cast<T*>(GetAsset()); }
+    T* GetAsset() const {
+        return dynamic_cast<T*>(GetAsset());
+    }
 };
 
 class AssetBundleLoadBundleOperation : public AssetBundleLoadOperation {

@@ -39,12 +39,12 @@ AssetBundleManifest AssetBundleManifest::Read(std::string_view text) {
 
 /// Kept from the first mention of a bundle to the end of the game.
 struct AssetBundleManager::Entry {
-    LoadedAssetBundle opened;         // its count stands for the entry, also while the bundle isn't open
-    int uses = 0;                     // loads of this very bundle that weren't released yet
+    LoadedAssetBundle opened;          // its count stands for the entry, also while the bundle isn't open
+    int uses = 0;                      // loads of this very bundle that weren't released yet
     std::vector<Entry*> dependencies;  // counted with each use
     bool dependenciesKnown = false;
     std::unique_ptr<BundleRequest> request;
-    std::string error;                // why the latest request gave no bundle
+    std::string error;  // why the latest request gave no bundle
 
     const std::string& Name() const { return opened.m_assetBundleName; }
     bool IsOpen() const { return static_cast<bool>(opened.m_AssetBundle); }

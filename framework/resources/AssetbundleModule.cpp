@@ -78,7 +78,8 @@ void AssetbundleModule::SynLoadPrefab(std::string_view bundlePath, Delegate<Scen
 
 Later<Ref<SceneObject>> AssetbundleModule::LoadPrefab(std::string_view bundlePath, std::string_view assetName) {
     Later<Ref<SceneObject>> later;
-    SynLoadPrefab(bundlePath, [later](SceneObject* copy) { later.Set(copy); }, assetName);
+    SynLoadPrefab(
+        bundlePath, [later](SceneObject* copy) { later.Set(copy); }, assetName);
     return later;
 }
 

@@ -118,7 +118,8 @@ Later<bool> LoadHelper::LoadScene(std::string_view sceneName, bool isAdditive, D
 void LoadHelper::LoadScene(std::string_view sceneName, Started loaded, Started started, bool isAdditive,
                            Delegate<float> progress) {
     const int id = Begin(started);
-    Module().SynLoadScene(sceneName, isAdditive, [id, loaded](const std::string&) { loaded(id); }, std::move(progress));
+    Module().SynLoadScene(
+        sceneName, isAdditive, [id, loaded](const std::string&) { loaded(id); }, std::move(progress));
 }
 
 }  // namespace GameFramework

@@ -31,8 +31,9 @@ public:
         return Module().LoadAsset<T>(bundlePath, assetName.empty() ? ShortName(bundlePath) : assetName);
     }
     template <class T, class Callback>
-    requires(!std::is_convertible_v<Callback, std::string_view>) static void LoadAsset(
-        std::string_view bundlePath, Callback callback, Started started = {}, std::string_view assetName = {}) {
+        requires(!std::is_convertible_v<Callback, std::string_view>)
+    static void LoadAsset(std::string_view bundlePath, Callback callback, Started started = {},
+                          std::string_view assetName = {}) {
         const int id = Begin(started);
         Module().SynLoadAsset<T>(bundlePath, assetName.empty() ? ShortName(bundlePath) : assetName,
                                  [id, loaded = Loaded<T>(std::move(callback))](T* asset) { loaded(id, asset); });

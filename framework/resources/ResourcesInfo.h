@@ -18,9 +18,13 @@ public:
     Args loadArgs;
     /// The first argument that is a T.
     template <class T>
-    T GetArg() const { return loadArgs.First<T>(); }
+    T GetArg() const {
+        return loadArgs.First<T>();
+    }
     template <class T>
-    T GetArg(int index) const { return index < 0 ? T{} : loadArgs[static_cast<size_t>(index)].template Get<T>(); }
+    T GetArg(int index) const {
+        return index < 0 ? T{} : loadArgs[static_cast<size_t>(index)].template Get<T>();
+    }
 };
 
 namespace Resources {
@@ -33,10 +37,14 @@ public:
 
     Asset* mainObject() override;
     template <class T>
-    T* mainObject() { return dynamic_cast<T*>(mainObject()); }
+    T* mainObject() {
+        return dynamic_cast<T*>(mainObject());
+    }
     /// Null when the bundle has none of that name and type.
     template <class T>
-    T* LoadAsset(std::string_view assetName) { return bundle ? bundle->Load<T>(assetName) : nullptr; }
+    T* LoadAsset(std::string_view assetName) {
+        return bundle ? bundle->Load<T>(assetName) : nullptr;
+    }
 
     // Copies of templates, at the top of the active scene. Null when the asset is none.
     SceneObject* Instantiate() override { return Instantiate(true); }

@@ -73,10 +73,10 @@ private:
     int freeLoadSlots = MaxLoadingCount;
     std::deque<Ref<ResLoader>> waitingLoaders;
     std::vector<Ref<ResLoader>> newLoaders;
-    OrderedMap<std::string, Ref<AssetResLoader>> loaderCache;      // by bundle name
+    OrderedMap<std::string, Ref<AssetResLoader>> loaderCache;  // by bundle name
     OrderedMap<std::string, Ref<SceneLoader>> sceneLoaders;
     OrderedMap<std::string, Ref<ResourcesInfo>> loadedAssetBundle;  // by lower-case bundle name
-    std::vector<Ref<ResourcesInfo>> emptied;                       // released records whose pictures may still be shown
+    std::vector<Ref<ResourcesInfo>> emptied;  // released records whose pictures may still be shown
 
     static inline OrderedMap<std::string, Ref<Bundle>> ABPackBundles;
 };

@@ -34,7 +34,7 @@ struct AppHooks {
     std::function<std::string(const std::string&)> appFact = [](const std::string&) { return std::string(); };
     std::function<bool()> isDebugVersion = [] { return false; };
     std::function<int()> daysSinceFirstLaunch = [] { return 0; };
-    std::function<bool(int)> isSdkFunctionOpen = [](int) { return false; };  // SDKOpenFunction number, cached answer
+    std::function<bool(int)> isSdkFunctionOpen = [](int) { return false; };   // SDKOpenFunction number, cached answer
     std::function<bool(int)> askSdkFunctionOpen = [](int) { return false; };  // the same, asked anew
     Delegate<int, std::vector<Object*>, Args> bindFunctionButtons;
     std::function<bool()> isLogSupported = [] { return true; };
@@ -47,7 +47,7 @@ struct AppHooks {
     std::function<int()> systemLanguage = [] { return 0; };      // 1 is simplified Chinese
 
     // the phone's own player, for short sounds
-    Delegate<std::string> preloadSounds;  // paths, each followed by ","
+    Delegate<std::string> preloadSounds;                             // paths, each followed by ","
     std::function<int(const std::string&, float)> playNativeSound =  // path, volume; 0: the engine shall play it itself
         [](const std::string&, float) { return 0; };
     Delegate<int> stopNativeSound;
@@ -68,7 +68,7 @@ struct AppHooks {
     // games that the SDK shows outside this engine
     std::function<bool()> isHomePageInEngine = [] { return false; };
     Delegate<> goUnionGameHome;
-    Delegate<int, std::string> showUnionGame;                         // engine type, game name
+    Delegate<int, std::string> showUnionGame;                       // engine type, game name
     Delegate<std::function<void(std::string)>> setStartGameAction;  // called with the game that the player picks there
 
     // how a game's files are delivered
@@ -85,8 +85,12 @@ struct AppHooks {
     // --- filled by the data layer ---
     Delegate<> openUserData;  // UserDataPrefs
     Delegate<> saveUserData;
-    std::function<int(const std::string&, int)> getUserInt = [](const std::string&, int otherwise) { return otherwise; };
-    std::function<float(const std::string&, float)> getUserFloat = [](const std::string&, float otherwise) { return otherwise; };
+    std::function<int(const std::string&, int)> getUserInt = [](const std::string&, int otherwise) {
+        return otherwise;
+    };
+    std::function<float(const std::string&, float)> getUserFloat = [](const std::string&, float otherwise) {
+        return otherwise;
+    };
     std::function<std::string(const std::string&, const std::string&)> getUserString =
         [](const std::string&, const std::string& otherwise) { return otherwise; };
     Delegate<std::string, int> setUserInt;
@@ -95,9 +99,9 @@ struct AppHooks {
 
     Delegate<bool> startRecords;  // DataManagerPool::OnInit; whether it registers the game's managers by itself
     Delegate<> saveRecords;
-    Delegate<> endRecords;          // saves, then releases them
-    Delegate<> forgetCleared;       // the device's data were deleted: nothing in memory may be written back
-    Delegate<> resetConfigReader;   // ConfigRead::IsUserJsonUtility off
+    Delegate<> endRecords;         // saves, then releases them
+    Delegate<> forgetCleared;      // the device's data were deleted: nothing in memory may be written back
+    Delegate<> resetConfigReader;  // ConfigRead::IsUserJsonUtility off
 
     // --- filled by the resource layer ---
     Delegate<std::string> loadGameScene;  // by the loader that is switched on; unset: the engine looks for it alone
@@ -129,15 +133,15 @@ struct AppHooks {
     // --- filled by the networking layer ---
     Delegate<std::string> initHttp;  // address of the game server
     Delegate<> requestServerTime;    // the answer comes as "GF_ReceiveServerTime"
-    /// Between the records' start and that of whoever reads them: calls back once player and server agree about them, at
-    /// once where there is no server.
+    /// Between the records' start and that of whoever reads them: calls back once player and server agree about them,
+    /// at once where there is no server.
     std::function<void(std::function<void()>)> joinServer = [](const std::function<void()>& ready) { ready(); };
     // the road of the records to the game server
-    Delegate<> startUpload;                          // a fresh queue for the game that begins
+    Delegate<> startUpload;                           // a fresh queue for the game that begins
     Delegate<std::string, std::string> uploadRecord;  // data key, text
     Delegate<> uploadNow;
     Delegate<bool> setAutoUpload;
-    Delegate<std::string> addGameVersion;              // the record of the key has changed
+    Delegate<std::string> addGameVersion;               // the record of the key has changed
     Delegate<std::vector<std::string>> requestRecords;  // answers come through DataManagerPool::ReceiveServerData
 
     // --- filled by languages and sound ---

@@ -56,9 +56,7 @@ BigInteger BigNumExtension::GetPowByString(std::string_view text, bool cutDecima
     return GetPowByString(cutDecimals ? text.substr(0, text.find('.')) : text, scale);
 }
 
-int BigNumExtension::GetDigit(const BigInteger& value) {
-    return static_cast<int>(WholeDigits(value).size()) - 1;
-}
+int BigNumExtension::GetDigit(const BigInteger& value) { return static_cast<int>(WholeDigits(value).size()) - 1; }
 
 BigInteger BigNumExtension::MulityWithFloat(const BigInteger& value, float factor) {
     return Times(value, DecimalOf(factor));

@@ -33,7 +33,9 @@ enum class LogTAG : int32_t {
     GameTAG6 = 1 << 23,
     AssetBundlesDetailed = 1 << 24,  // outside the first mask
 };
-inline LogTAG operator|(LogTAG a, LogTAG b) { return static_cast<LogTAG>(static_cast<int32_t>(a) | static_cast<int32_t>(b)); }
+inline LogTAG operator|(LogTAG a, LogTAG b) {
+    return static_cast<LogTAG>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
+}
 /// "UI", "Audio, UI"; the number where a bit has no name.
 std::string ToText(LogTAG tag);
 
@@ -120,7 +122,9 @@ private:
     enum class Line : uint8_t { Warning, Error, Release, Red, Sys, Procedure };
 
     template <class... A>
-    static Args Parts(const A&... parts) { return Args::Of(parts...); }
+    static Args Parts(const A&... parts) {
+        return Args::Of(parts...);
+    }
     static bool Passes(LogTAG tag) { return shown && (static_cast<int32_t>(tag) & ~tagMask) == 0; }
     static void Write(LogTAG tag, std::string_view colour, const Args& parts);
     static void Write(Line kind, const Args& parts);

@@ -329,7 +329,8 @@ void FileManager::EncryptAssetBundle(const std::string& bundleName, const std::s
 std::string FileManager::DecryptString(std::string_view bytes) { return FileCryptoHelper::DecryptToString(bytes); }
 
 void FileManager::SaveWebGLFile(const std::string& key, const std::string& value) {
-    CLog::Log("调用小游戏存储数据：key[" + key + "] value[" + ToText(value.size()) + "]");  // the length: values are the player's
+    CLog::Log("调用小游戏存储数据：key[" + key + "] value[" + ToText(value.size()) +
+              "]");  // the length: values are the player's
     appHooks.webGlSetString(key, value);
 }
 

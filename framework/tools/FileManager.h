@@ -56,7 +56,7 @@ public:
     void DeleteFile(const std::string& path) { DelFile(path); }
     // These delete whole trees. They refuse empty, relative and root paths and never follow a link.
     void DelFolder(const std::string& path);
-    void DelDir(const std::string& path);  // write-protected files too
+    void DelDir(const std::string& path);    // write-protected files too
     void DeletDir(const std::string& path);  // keeps the folder itself; logs its errors
     /// Takes away folders without files, from the leaves up; answers whether the folder itself went.
     bool RemoveEmptyDirectory(const std::string& path);

@@ -51,9 +51,7 @@ void InputManager::StepOne(const Touch& touch) {
     touchCount = 1;
     position = touch.position;
     switch (touch.phase) {
-        case TouchPhase::Began:
-            pressed = position;
-            return onTouchBegin(position.x, position.y);
+        case TouchPhase::Began: pressed = position; return onTouchBegin(position.x, position.y);
         case TouchPhase::Moved: return onTouchMove(position.x, position.y);
         case TouchPhase::Stationary: return onTouchHold(position.x, position.y);
         case TouchPhase::Ended:

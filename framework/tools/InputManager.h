@@ -30,12 +30,12 @@ public:
     static void Shutdown();
 
     // One pair for each event: AddTouchBeginListener(OnTouchHandle), RemoveTouchBeginListener(OnTouchHandle), ...
-#define INPUT_EVENT(Name, Handle)                                                                   \
-public:                                                                                             \
-    static void Add##Name##Listener(Handle listener) { Instance().on##Name.Add(std::move(listener)); } \
+#define INPUT_EVENT(Name, Handle)                                                                        \
+public:                                                                                                  \
+    static void Add##Name##Listener(Handle listener) { Instance().on##Name.Add(std::move(listener)); }   \
     static void Remove##Name##Listener(const Handle& listener) { Instance().on##Name.Remove(listener); } \
-                                                                                                    \
-private:                                                                                            \
+                                                                                                         \
+private:                                                                                                 \
     EventOf<Handle>::Type on##Name;
 
 private:
@@ -57,7 +57,7 @@ private:
     INPUT_EVENT(Scale, OnScaleHandle)              // pinch and mouse wheel; above 0 is larger
     INPUT_EVENT(KeyDown, OnKeyHandle)
     INPUT_EVENT(KeyUp, OnKeyHandle)
-    INPUT_EVENT(KeyHold, OnKeyHoldHandle)  // after each key event, all that are held
+    INPUT_EVENT(KeyHold, OnKeyHoldHandle)        // after each key event, all that are held
     INPUT_EVENT(TouchDebug, OnTouchDebugHandle)  // nothing sends it
 #undef INPUT_EVENT
 

@@ -154,8 +154,12 @@ private:
         const std::string_view word = Trim(text.substr(begin, stop - begin));
         at = stop < text.size() && (text[stop] == ',' || text[stop] == '"') ? stop + 1 : stop;
         switch (current) {
-            case 't': case 'T': case 'f': case 'F': return JsonData(Value(EqualNoCase(word, "true")));
-            case 'n': case 'N': return {};
+            case 't':
+            case 'T':
+            case 'f':
+            case 'F': return JsonData(Value(EqualNoCase(word, "true")));
+            case 'n':
+            case 'N': return {};
         }
         if (const auto whole = ParseInt64(word)) return JsonData(Value(*whole));
         if (const auto number = ParseDouble(word)) return JsonData(Value(*number));

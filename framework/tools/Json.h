@@ -48,7 +48,10 @@ private:
     template <class T>
     static constexpr bool isMap = requires { typename T::mapped_type; } || requires(T map) { map.Keys(); };
     template <class T>
-    static constexpr bool isOptional = requires(T value) { value.has_value(); value.emplace(); };
+    static constexpr bool isOptional = requires(T value) {
+        value.has_value();
+        value.emplace();
+    };
 
     /// One text that was cut within a character would make the whole record unreadable.
     static std::string WholeCharacters(std::string json);
@@ -100,7 +103,8 @@ void Json::Write(std::string& json, const T& value) {
         }
         json += '}';
     } else {
-        static_assert(requires { value.begin(); }, "a field of this type can't be stored");
+        static_assert(
+            requires { value.begin(); }, "a field of this type can't be stored");
         json += '[';
         bool first = true;
         for (const auto& each : value) {

@@ -65,12 +65,14 @@ const JsonData::Members& JsonData::GetMembers() const {
 }
 
 std::string JsonData::ToString() const {
-    return std::visit([](const auto& value) -> std::string {
-        if constexpr (requires { ToText(value); })
-            return ToText(value);
-        else
-            return {};
-    }, data);
+    return std::visit(
+        [](const auto& value) -> std::string {
+            if constexpr (requires { ToText(value); })
+                return ToText(value);
+            else
+                return {};
+        },
+        data);
 }
 
 bool JsonData::ToBool() const {

@@ -37,7 +37,8 @@ std::string MD5Utils::MD5(std::string_view text) {
         digest.Add(text);
         return digest.Hex();
     } catch (const std::exception& error) {
-        CLog::Error(Format("MD5计算发生异常[{0}] [{1}]", text.size(), error.what()));  // the text may be a player's record
+        CLog::Error(
+            Format("MD5计算发生异常[{0}] [{1}]", text.size(), error.what()));  // the text may be a player's record
         return "";
     }
 }

@@ -28,9 +28,13 @@ public:
     static std::optional<std::vector<int>> Randoms(int count, int min, int max);
 
     template <class T>
-    static const T& Random(const std::vector<T>& list) { return list[Place(list.size())]; }
+    static const T& Random(const std::vector<T>& list) {
+        return list[Place(list.size())];
+    }
     template <class T>
-    static T& Random(std::vector<T>& list) { return list[Place(list.size())]; }
+    static T& Random(std::vector<T>& list) {
+        return list[Place(list.size())];
+    }
     template <class E>
     static E RandomEnum() {
         std::vector<E> values;

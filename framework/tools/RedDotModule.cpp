@@ -59,7 +59,9 @@ void RedDotModule::FindTriggers() {
             auto* trigger = dynamic_cast<RedDotTriggerBase*>(info.create());
             if (!trigger) throw std::logic_error(name + " is no RedDotTriggerBase");
             if (triggers.Has(type)) {
-                CLog::Warning(Format("RedDotModule---注册红点触发器时，检测到有红点类型【{0}】有重复的触发器，程序将使用最新的触发器", type));
+                CLog::Warning(Format(
+                    "RedDotModule---注册红点触发器时，检测到有红点类型【{0}】有重复的触发器，程序将使用最新的触发器",
+                    type));
                 Destroy(*triggers.Find(type));
             }
             triggers.Put(type, trigger);

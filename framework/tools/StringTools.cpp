@@ -161,7 +161,11 @@ std::string StringTools::DecodeText(std::string bytes) {
                      << 8 * (bigEndian ? size - 1 - i : i);
         return value;
     };
-    struct Mark { std::string_view mark; size_t unitSize; bool bigEndian; };
+    struct Mark {
+        std::string_view mark;
+        size_t unitSize;
+        bool bigEndian;
+    };
     static constexpr Mark marks[] = {{"\xEF\xBB\xBF", 1, false},
                                      {{"\xFF\xFE\0\0", 4}, 4, false},
                                      {{"\0\0\xFE\xFF", 4}, 4, true},

@@ -17,7 +17,7 @@ struct TimeScaleProperties {
     float Duration = 0;
     bool TimeScaleLerp = false;  // glide there instead of jumping
     float LerpSpeed = 0;
-    bool Infinite = false;       // until it is taken back
+    bool Infinite = false;  // until it is taken back
     MMTimeScaleLerpModes TimeScaleLerpMode = MMTimeScaleLerpModes::Speed;
     Curve TimeScaleLerpCurve;
     float TimeScaleLerpDuration = 0;

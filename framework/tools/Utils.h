@@ -37,7 +37,9 @@ struct Utils {
     /// A copy, reset below the parent.
     static SceneObject* AddChildByGUI(SceneObject* parent, const SceneObject* pattern);
     template <class T>
-    static T* FindInParents(const SceneObject* object) { return object ? object->GetAbove<T>(true) : nullptr; }
+    static T* FindInParents(const SceneObject* object) {
+        return object ? object->GetAbove<T>(true) : nullptr;
+    }
 
     /// Whether the first touch lies on the user interface; the mouse is a touch, too.
     static bool IsClickOnUI();
@@ -85,13 +87,17 @@ struct EngineExtension {
     static void SetLocalScaleY(SceneObject* object, float y);
     static void SetLayerRecursively(SceneObject* object, int layer) { object->SetLayer(layer, true); }
     template <class T>
-    static T* GetOrAddComponent(SceneObject* object) { return object->GetOrAdd<T>(); }
+    static T* GetOrAddComponent(SceneObject* object) {
+        return object->GetOrAdd<T>();
+    }
 };
 
 struct Helper {
     /// A new object with the component, named like its class.
     template <class T>
-    static T* CreateHelper() { return SceneObject::Make(ShortClassName<T>())->template Add<T>(); }
+    static T* CreateHelper() {
+        return SceneObject::Make(ShortClassName<T>())->template Add<T>();
+    }
     /// The component on the object named like its class, both made where they are missing; kept when scenes change.
     template <class T>
     static T* FindOrCreate() {

@@ -34,7 +34,8 @@ Routine Pass(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release) {
 }
 
 template <class T>
-void Begin(Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release = [] {}) {
+void Begin(
+    Later<Ref<T>> loading, AssetLoads::Done<T> done, Release release = [] {}) {
     GameFrameEntry::GetModule<AssetbundleModule>()->scope.Start(
         Pass(std::move(loading), std::move(done), std::move(release)));
 }

@@ -16,7 +16,9 @@ namespace {
 
 /// A game's hook or a listener that throws must not leave a window half open.
 template <class F>
-void Safely(const BaseUI& window, const char* step, F call) { Guarded(ShortClassNameOf(window) + "." + step, call); }
+void Safely(const BaseUI& window, const char* step, F call) {
+    Guarded(ShortClassNameOf(window) + "." + step, call);
+}
 
 void Tell(BaseUI* window, const char* event) {
     Safely(*window, event, [&] { MsgDispatcher::SendMessage(event, {window}); });

@@ -21,7 +21,7 @@ public:
     bool EnableLoading = false;  // covers the screen while the template loads
     float openAniTime = 0;       // seconds; 0 is the animation's own time
     float closeAniTime = 0;
-    bool ShowTop = true;         // for the games
+    bool ShowTop = true;  // for the games
 
     std::function<void()> CloseAction;  // run by `CloseSelf`, before the window leaves the table
     int windowIndex = 0;                // place in the stack of EUINode::UIWindow, from 1
@@ -46,10 +46,14 @@ public:
 
     /// The first argument that is exactly a T; else 0, "" or null.
     template <class T>
-    T GetArg() const { return _args.First<T>(); }
+    T GetArg() const {
+        return _args.First<T>();
+    }
     /// The argument at a place as a T; 0, "" or null behind the end.
     template <class T>
-    T GetArg(int place) const { return place < 0 ? T{} : _args[static_cast<size_t>(place)].As<T>(); }
+    T GetArg(int place) const {
+        return place < 0 ? T{} : _args[static_cast<size_t>(place)].As<T>();
+    }
     const Args& AllArgs() const { return _args; }
     void SetArgs(Args args);
 

@@ -8,8 +8,8 @@ class SceneObject;
 
 namespace GameFramework {
 
-/// All named parts of a window or an item, found in one walk for whoever asks for many of them. Valid while the tree stands
-/// as it is.
+/// All named parts of a window or an item, found in one walk for whoever asks for many of them. Valid while the tree
+/// stands as it is.
 class PartNames {
 public:
     explicit PartNames(const engine::SceneObject& root);

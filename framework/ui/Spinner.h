@@ -12,7 +12,8 @@ public:
     FIELDS(speed, rest)
     void OnUpdate() override {
         const float pace = rest > 0 ? Input::Pace(rest) : 1;
-        if (pace > 0) Owner()->SetLocalEuler(Owner()->LocalEuler() + Vec3(0, 0, speed * pace * Clock::I().unscaledDelta));
+        if (pace > 0)
+            Owner()->SetLocalEuler(Owner()->LocalEuler() + Vec3(0, 0, speed * pace * Clock::I().unscaledDelta));
     }
 };
 

@@ -50,18 +50,24 @@ void TransitionAnima::PlayFade(bool isShow, std::function<void()> over) {
     SetAlpha(isShow ? 1 : 0);
     // Fades may overlap: all callbacks run, but only the newest fade touches the cover. What it uncovers needs a moment
     // to stand there: until then black would be seen.
-    Tween::Run([this, fade, isShow](float part) {
-        if (fade == newestFade) SetAlpha(isShow ? std::min(1.f, 3 - 3 * part) : part);
-    }, 0.5f).SetUnscaled().Under(this).OnComplete([this, fade, isShow, over = std::move(over)] {
-        Guarded("TransitionAnima", [&] {
-            if (over) over();
+    Tween::Run(
+        [this, fade, isShow](float part) {
+            if (fade == newestFade) SetAlpha(isShow ? std::min(1.f, 3 - 3 * part) : part);
+        },
+        0.5f)
+        .SetUnscaled()
+        .Under(this)
+        .OnComplete([this, fade, isShow, over = std::move(over)] {
+            Guarded("TransitionAnima", [&] {
+                if (over) over();
+            });
+            if (isShow && fade == newestFade) SetSeen(false);
         });
-        if (isShow && fade == newestFade) SetSeen(false);
-    });
 }
 
 void TransitionAnima::SetAlpha(float alpha) {
-    image->SetAlpha(loading && alpha < 1 ? 0 : alpha);  // half of both would darken the screen on its way to a bright picture
+    image->SetAlpha(
+        loading && alpha < 1 ? 0 : alpha);  // half of both would darken the screen on its way to a bright picture
     if (loading) loading->SetAlpha(alpha);
 }
 

@@ -22,7 +22,7 @@ void UIExtension::AddClick(Button* button, Delegate<> action) {
 
 namespace {
 template <class Listener>
-void Set(SceneObject* object, Delegate<PointerEvent&> Listener::* event, Delegate<PointerEvent&> action) {
+void Set(SceneObject* object, Delegate<PointerEvent&> Listener::*event, Delegate<PointerEvent&> action) {
     if (object) Listener::Get(object)->*event = std::move(action);
 }
 }  // namespace

@@ -30,16 +30,22 @@ public:
     BaseUI* Open(const std::string& space, const std::string& className, Args args = {});
     /// Null when none is open. A window that is still loading counts as open.
     template <class T>
-    T* GetUI() { return As<T>(GetUI(ShortClassName<T>())); }
+    T* GetUI() {
+        return As<T>(GetUI(ShortClassName<T>()));
+    }
     BaseUI* GetUI(std::string_view className);
     template <class T>
-    void Close() { CloseForName(ShortClassName<T>()); }
+    void Close() {
+        CloseForName(ShortClassName<T>());
+    }
     void CloseForName(const std::string& className);
     void CloseAll();
     /// Without animations and events.
     void CloseAllNow();
     template <class T>
-    void CloseAllExclude() { CloseAllExclude(ShortClassName<T>()); }
+    void CloseAllExclude() {
+        CloseAllExclude(ShortClassName<T>());
+    }
     void CloseAllExclude(std::string_view className);
     template <class T>
     void Refresh() {
@@ -84,7 +90,9 @@ public:
 private:
     friend class BaseUI;
     template <class T>
-    static T* As(BaseUI* window) { return dynamic_cast<T*>(window); }
+    static T* As(BaseUI* window) {
+        return dynamic_cast<T*>(window);
+    }
     template <class... A>
     static Args ToArgs(A&&... arguments) {
         if constexpr (sizeof...(A) == 1 && (std::is_same_v<std::remove_cvref_t<A>, Args> && ...))

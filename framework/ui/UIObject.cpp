@@ -20,7 +20,8 @@ void UIObject::initSceneObject(SceneObject* object) {
             objectList.Put(std::string(outlet->Name()), part);
         else
             Get(outlet->Name());  // says that it is missing
-        if (!outlet->Take(part) && part) CLog::Error(object->Path() + ": [" + outlet->Name() + "]上没有" + outlet->Kind());
+        if (!outlet->Take(part) && part)
+            CLog::Error(object->Path() + ": [" + outlet->Name() + "]上没有" + outlet->Kind());
     }
     object->SetActive(true);
     isInstance = true;

@@ -97,11 +97,17 @@ protected:
 
 private:
     template <class T>
-    static T* Pointer(T* target) { return target; }
+    static T* Pointer(T* target) {
+        return target;
+    }
     template <class T>
-    static T* Pointer(const Ref<T>& target) { return target.Get(); }
+    static T* Pointer(const Ref<T>& target) {
+        return target.Get();
+    }
     template <class T>
-    static T* Pointer(const Outlet<T>& target) { return target.Get(); }
+    static T* Pointer(const Outlet<T>& target) {
+        return target.Get();
+    }
     template <class Target>
     static SceneObject* ObjectOf(const Target& target) {
         auto* found = Pointer(target);

@@ -28,7 +28,10 @@ void Fade(SceneObject& target, bool in, float seconds) {
     for (auto at = graphics.rbegin(); at != graphics.rend(); ++at) {
         Graphic* graphic = *at;
         const auto alpha = [graphic] { return graphic->color.a; };
-        Tween::To(alpha, [graphic](float to) { graphic->SetAlpha(to); }, 0, seconds).SetFrom(in).Under(graphic);
+        Tween::To(
+            alpha, [graphic](float to) { graphic->SetAlpha(to); }, 0, seconds)
+            .SetFrom(in)
+            .Under(graphic);
     }
 }
 

@@ -6,8 +6,8 @@ namespace ZephSDK {
 
 using enum JavaHelper;
 
-#define WRAPPER(Class, tag, result, name, parameters, arguments, ...)                                       \
-    result Class::name parameters {                                                                         \
+#define WRAPPER(Class, tag, result, name, parameters, arguments, ...)                                            \
+    result Class::name parameters {                                                                              \
         return JavaCall<result>{Operation(LogTAG::tag, #name, #arguments __VA_OPT__(, ) __VA_ARGS__)} arguments; \
     }
 #define APP_INFO(...) WRAPPER(AppInfoAndroid, SDK, __VA_ARGS__)

@@ -23,7 +23,7 @@ struct CacheData {
 struct GlobalCacheData {
     std::vector<std::string> GameIsplayed;  // played at least once
     std::string lastGameName;
-    std::optional<std::string> dev_id;      // this device, as the SDK layer calls it
+    std::optional<std::string> dev_id;  // this device, as the SDK layer calls it
     FIELDS(GameIsplayed, lastGameName, dev_id)
 };
 

@@ -2,10 +2,10 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/canvas/Canvas.h"
-#include "framework/core/UpdateManager.h"
 #include "framework/core/settings/GlobalData.h"
-#include "framework/data/UserDataPrefs.h"
+#include "framework/core/UpdateManager.h"
 #include "framework/data/lang/GameFrameWorkLang.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "framework/ui/UIOutlet.h"
@@ -20,8 +20,10 @@ using Version = SdkDefine::EvaluateDefine;
 
 EvaluateUI::EvaluateUI(const std::string& version) {
     static const std::map<std::string, EvaluateLayout> layouts = {
-        {Version::EvaluateType0, EvaluateLayout::Close},         {Version::EvaluateType1, EvaluateLayout::old},
-        {Version::EvaluateType2p1, EvaluateLayout::new2Point1},  {Version::EvaluateType2p4, EvaluateLayout::new2Point4},
+        {Version::EvaluateType0, EvaluateLayout::Close},
+        {Version::EvaluateType1, EvaluateLayout::old},
+        {Version::EvaluateType2p1, EvaluateLayout::new2Point1},
+        {Version::EvaluateType2p4, EvaluateLayout::new2Point4},
         {Version::EvaluateType2p51, EvaluateLayout::new2Point51}};
     if (const auto found = layouts.find(version); found != layouts.end()) layout = found->second;
 }

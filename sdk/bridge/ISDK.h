@@ -9,7 +9,9 @@ namespace detail {
 template <class R>
 struct Nothing {
     template <class... A>
-    R operator()(const A&...) const { return R(); }
+    R operator()(const A&...) const {
+        return R();
+    }
 };
 }  // namespace detail
 

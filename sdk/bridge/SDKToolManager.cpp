@@ -193,7 +193,8 @@ void SDKToolManager::DebugGameProInfo() {
     int64_t reserved = 0, used = 0;
     std::ifstream("/proc/self/statm") >> reserved >> used;
     constexpr int64_t page = 4096;
-    Log::Info(Format("gameInfo: FPS:{0:F2} 游戏内存:{1} /{2}", m_fpsCounter.CurrentFps(), used * page, reserved * page));
+    Log::Info(
+        Format("gameInfo: FPS:{0:F2} 游戏内存:{1} /{2}", m_fpsCounter.CurrentFps(), used * page, reserved * page));
 }
 
 Task<bool> SDKToolManager::IsCanShowGM() {

@@ -17,8 +17,8 @@ enum class CdnType : int { Old, New };
 class SDKToolManager : public SdkManager<SDKToolManager>, public ToolOperations {
 public:
     static constexpr int64_t ServerTimeDifference = 28800000;  // 8 hours in milliseconds
-    bool IsDebugVer = false;  // a test build
-    bool IsActiveD = false;   // test domains are looked up in the downloaded domain table
+    bool IsDebugVer = false;                                   // a test build
+    bool IsActiveD = false;  // test domains are looked up in the downloaded domain table
 
     // --- the app ---
     bool IsGameHomeEnginePage() { return GetGameHomePageEngineStatic() == 1; }
@@ -58,7 +58,7 @@ public:
     /// 0 not there, 1 ready, 2 on its way.
     int GetGameAssetState(const std::string& gameName);
     void DownGameAsset(const std::string& gameName);
-    Event<std::string, int> DownloadGoogleAssetResultCallBack;                // pack, 0 or an error code
+    Event<std::string, int> DownloadGoogleAssetResultCallBack;              // pack, 0 or an error code
     Event<std::string, int64_t, int64_t> DownloadGoogleAssetProgressEvent;  // pack, bytes there, bytes in all
 
     // --- services that answer later ---

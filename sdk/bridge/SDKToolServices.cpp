@@ -37,7 +37,9 @@ void SDKToolManager::ReadGameInfo(const std::string& json) {
     CLog::FrameworkLog("加载多玩法信息配置表成功" + json);
 }
 
-Routine SDKToolManager::AwaitLoadGameInfo() { co_await Until([] { return m_gameInfoReadOver; }); }
+Routine SDKToolManager::AwaitLoadGameInfo() {
+    co_await Until([] { return m_gameInfoReadOver; });
+}
 
 GPAssetPackType SDKToolManager::GetGameAssetType(const std::string& gameName) {
     const GameInfo* info = dicGameInfo ? dicGameInfo->Find(gameName) : nullptr;
@@ -61,7 +63,8 @@ int SDKToolManager::GetGameAssetState(const std::string& gameName) {
 void SDKToolManager::DownGameAsset(const std::string& gameName) {
     if (GetGameAssetType(gameName) == GPAssetPackType::Disable)
         return CLog::FrameworkLog("[" + gameName + "]不进行资源分包,不触发下载");
-    if (!GetGoogleAssetPath(gameName).empty()) return CLog::FrameworkLog("本地拥有[" + gameName + "]资源包,不进行重复下载");
+    if (!GetGoogleAssetPath(gameName).empty())
+        return CLog::FrameworkLog("本地拥有[" + gameName + "]资源包,不进行重复下载");
     CLog::FrameworkLog("本地未拥有[" + gameName + "]资源包");
     if (downingGameAssets.insert(gameName).second)
         CLog::FrameworkLog("开始下载[" + gameName + "]资源");

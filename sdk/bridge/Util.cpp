@@ -60,9 +60,8 @@ std::optional<std::vector<Payload>> Util::DataParses(const std::string& data) {
     JsonDocument document;
     if (!document.Parse(data) || document.Root().Type() != JsonNode::Kind::List) return {};
     std::vector<Payload> entries;
-    document.Root().EachItem([&](JsonNode item) {
-        entries.push_back(item.Type() == JsonNode::Kind::Map ? ReadObject(item) : Payload());
-    });
+    document.Root().EachItem(
+        [&](JsonNode item) { entries.push_back(item.Type() == JsonNode::Kind::Map ? ReadObject(item) : Payload()); });
     return entries;
 }
 

@@ -46,8 +46,8 @@ Signature SignatureOf(std::type_identity<R(A...)>) {
 
 const std::unordered_multimap<std::string, Signature>& Signatures() {
     static const std::unordered_multimap<std::string, Signature> all = {
-#define METHOD(result, name, parameters, arguments, ...)                                  \
-    {Operation(LogTAG::SDK, #name, #arguments __VA_OPT__(, ) __VA_ARGS__).JavaName(),     \
+#define METHOD(result, name, parameters, arguments, ...)                              \
+    {Operation(LogTAG::SDK, #name, #arguments __VA_OPT__(, ) __VA_ARGS__).JavaName(), \
      SignatureOf(std::type_identity<result parameters>())},
 #define APP_INFO METHOD
 #define ADS METHOD
@@ -69,10 +69,10 @@ bool Exists(const std::string& method, const std::vector<Value>& arguments, Java
 /// The phone's numbers for languages; the longer name comes first.
 int LanguageCode(const std::string& language) {
     static constexpr std::pair<const char*, int> codes[] = {
-        {"en", 0},  {"zh-Hant", 2}, {"zh-TW", 2}, {"zh-HK", 2}, {"zh-MO", 2}, {"zh", 1},  {"fr", 3},  {"it", 4},
-        {"de", 5},  {"es", 6},      {"nl", 8},    {"ru", 9},    {"ko", 10},   {"ja", 11}, {"hu", 12}, {"pt", 13},
-        {"ar", 14}, {"nb", 15},     {"pl", 16},   {"tr", 17},   {"ro", 19},   {"id", 22}, {"vi", 23}, {"ms", 25},
-        {"th", 26}, {"sv", 27},     {"fi", 28},   {"cs", 29}};
+        {"en", 0},  {"zh-Hant", 2}, {"zh-TW", 2}, {"zh-HK", 2}, {"zh-MO", 2}, {"zh", 1},  {"fr", 3},
+        {"it", 4},  {"de", 5},      {"es", 6},    {"nl", 8},    {"ru", 9},    {"ko", 10}, {"ja", 11},
+        {"hu", 12}, {"pt", 13},     {"ar", 14},   {"nb", 15},   {"pl", 16},   {"tr", 17}, {"ro", 19},
+        {"id", 22}, {"vi", 23},     {"ms", 25},   {"th", 26},   {"sv", 27},   {"fi", 28}, {"cs", 29}};
     for (const auto& [name, code] : codes)
         if (language.starts_with(name)) return code;
     return -1;
@@ -190,10 +190,11 @@ void HostPhone::AddDevice() {
         until = now + 2;
         return HostScreen::ShowToast(Words("再按一次退出", "再按一次退出", "Press again to leave")), Value();
     };
-    for (const char* page : {"shareApp", "showFeedback", "gotoPrivacyPolicyStatic", "gotoTermsServiceStatic",
-                             "showGDPRDialogStatic"})
+    for (const char* page :
+         {"shareApp", "showFeedback", "gotoPrivacyPolicyStatic", "gotoTermsServiceStatic", "showGDPRDialogStatic"})
         methods[page] = [](const Arguments&) {
-            return HostScreen::ShowToast(Words("这一页在手机上打开", "這一頁在手機上打開", "This opens on a phone")), Value();
+            return HostScreen::ShowToast(Words("这一页在手机上打开", "這一頁在手機上打開", "This opens on a phone")),
+                   Value();
         };
     methods["vibrateStatic"] = [](const Arguments& a) {
         return Device::Vibrate(a[0].As<int>(), a[1].As<float>()), Value();

@@ -32,7 +32,8 @@ void AdsManager::OnCreated() {
 bool AdsManager::MayShowInterst() {
     const int runTime = SDKToolManager::GetDurationTimeStatic();
     if (static_cast<float>(runTime) >= FirstInterstTimes) return true;
-    CLog::AdsLog(Format("Ads:App运行时长为[{0}],设置的插屏第一次显示时间为[{1}] 是否显示插屏[{2}]", runTime, FirstInterstTimes, false));
+    CLog::AdsLog(Format("Ads:App运行时长为[{0}],设置的插屏第一次显示时间为[{1}] 是否显示插屏[{2}]", runTime,
+                        FirstInterstTimes, false));
     return false;
 }
 
@@ -273,8 +274,9 @@ Routine AdsManager::ShowFeedAdAgain() {
     co_await Seconds(0.2);
     if (currInformationFlowId < 0 || !LstInformationFlowRoot) co_return;  // taken away meanwhile
     const Vec2 screen = Device::ScreenSize();
-    CLog::AdsLog(Format("Ads:InformationFlow====屏幕分辨率发生变化,关闭信息流。重新打开一次 Screen.height[{0}] Screen.width[{1}]",
-                        ToInt(screen.y), ToInt(screen.x)));
+    CLog::AdsLog(Format(
+        "Ads:InformationFlow====屏幕分辨率发生变化,关闭信息流。重新打开一次 Screen.height[{0}] Screen.width[{1}]",
+        ToInt(screen.y), ToInt(screen.x)));
     RemoveInformationFlow(currInformationFlowId);
     ShowFeedAd(LstInformationFlowRoot.Get(), lastFeedScene, isUseNewInfoFlow);
 }

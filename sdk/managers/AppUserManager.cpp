@@ -98,7 +98,7 @@ std::optional<LoginUserData> AppUserManager::ReadUser() {
     }
     CLog::Log("Login:解析SDK用户信息");
     static const std::map<int64_t, const char*> accountTypes = {{21, "2"}, {22, "1"},  {23, "7"}, {26, "5"},
-                                                            {27, "8"}, {28, "11"}, {50, "0"}};
+                                                                {27, "8"}, {28, "11"}, {50, "0"}};
     LoginUserData user;
     if (info->accountInfo.empty()) {
         CLog::Error("Login:登录异常，SDK返回的accountInfo账号信息为空");
@@ -237,7 +237,8 @@ bool AppUserManager::IsCanShowEvaluate() {
     if (!isOpen(SDKOpenFunction::DesignMode)) return refuse("开了审核");
     const int runTime = SDKToolManager::GetDurationTimeStatic();
     const bool longEnough = static_cast<float>(runTime) >= FirstEvaluateTimes;
-    CLog::SDKLog(Format("App运行时长为[{0}],设置的评价第一次显示时间为[{1}] 是否显示评价[{2}]", runTime, FirstEvaluateTimes, longEnough));
+    CLog::SDKLog(Format("App运行时长为[{0}],设置的评价第一次显示时间为[{1}] 是否显示评价[{2}]", runTime,
+                        FirstEvaluateTimes, longEnough));
     if (!longEnough) return refuse("时长还未达到");
     if (version == SdkDefine::EvaluateDefine::EvaluateType3p4 ||
         version == SdkDefine::EvaluateDefine::EvaluateType3p5) {
@@ -282,13 +283,15 @@ bool AppUserManager::ShowEvaluate_M(DomainGroup domainGroup, Delegate<> closeBac
         CLog::Warning(Format("显示评价失败：请导入对应域名[{0}]的相应评价资源", domainGroup));
         return false;
     }
-    EvaluateUI::ShowEvaluateUI(EvaluateVersion(), [path] { return MakeBuiltIn(path); }, std::move(closeBackCall));
+    EvaluateUI::ShowEvaluateUI(
+        EvaluateVersion(), [path] { return MakeBuiltIn(path); }, std::move(closeBackCall));
     return true;
 }
 
 bool AppUserManager::ShowEvaluate_M(SceneObject* layout, Delegate<> closeBackCall) {
     if (!IsCanShowEvaluate()) return false;
-    EvaluateUI::ShowEvaluateUI(EvaluateVersion(), [layout] { return layout; }, std::move(closeBackCall));
+    EvaluateUI::ShowEvaluateUI(
+        EvaluateVersion(), [layout] { return layout; }, std::move(closeBackCall));
     return true;
 }
 

@@ -38,15 +38,15 @@ bool IsOff() { return GameFramework::AppSetting::IsIgnoreSDK; }
 
 using enum JavaHelper;
 
-#define FORWARDER(Class, tag, java, result, name, parameters, arguments, ...)                                     \
-    result Class::name parameters {                                                                               \
-        const auto ask = [&]() -> result {                                                                        \
-            if (IsOff()) return result();                                                                         \
-            if (ISDK* other = ZephSDKManager::OtherSdkInUse()) return other->name arguments;                      \
-            return java arguments;                                                                                \
-        };                                                                                                        \
-        return Telling<result, decltype(ask)>{                                                                    \
-            Operation(LogTAG::tag, #name, #arguments __VA_OPT__(, ) __VA_ARGS__), ask} arguments;                 \
+#define FORWARDER(Class, tag, java, result, name, parameters, arguments, ...)                                       \
+    result Class::name parameters {                                                                                 \
+        const auto ask = [&]() -> result {                                                                          \
+            if (IsOff()) return result();                                                                           \
+            if (ISDK* other = ZephSDKManager::OtherSdkInUse()) return other->name arguments;                        \
+            return java arguments;                                                                                  \
+        };                                                                                                          \
+        return Telling<result, decltype(ask)>{Operation(LogTAG::tag, #name, #arguments __VA_OPT__(, ) __VA_ARGS__), \
+                                              ask} arguments;                                                       \
     }
 #define BOTH(Class, tag, Android, result, name, ...) FORWARDER(Class, tag, Android::name, result, name, __VA_ARGS__)
 #define OTHER(Class, tag, result, ...) FORWARDER(Class, tag, detail::Nothing<result>(), result, __VA_ARGS__)

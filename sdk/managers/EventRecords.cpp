@@ -9,12 +9,14 @@ namespace ZephSDK::NewReport::JsonProperties {
 namespace {
 
 template <class Record>
-std::shared_ptr<NewReportJsonPropertiesBase> Make() { return std::make_shared<Record>(); }
+std::shared_ptr<NewReportJsonPropertiesBase> Make() {
+    return std::make_shared<Record>();
+}
 
 #define KEY(...) __VA_OPT__({#__VA_ARGS__, &Record::__VA_ARGS__}, )
-#define RECORD(name, forwarder, ...)                                    \
-    struct name##_fields {                                              \
-        using Record = name;                                            \
+#define RECORD(name, forwarder, ...)                                         \
+    struct name##_fields {                                                   \
+        using Record = name;                                                 \
         static constexpr EventClass::Field list[] = {EACH_KEY(__VA_ARGS__)}; \
     };
 #include "sdk/managers/EventRecords.def"

@@ -35,11 +35,11 @@ struct Keys {
 };
 
 #define KEY(...) __VA_OPT__(decltype(Keys::__VA_ARGS__) __VA_ARGS__;)
-#define RECORD(name, forwarder, ...)                  \
-    struct name : NewReportJsonPropertiesBase {       \
-        static const EventClass Event;                \
+#define RECORD(name, forwarder, ...)                   \
+    struct name : NewReportJsonPropertiesBase {        \
+        static const EventClass Event;                 \
         name() : NewReportJsonPropertiesBase(Event) {} \
-        EACH_KEY(__VA_ARGS__)                         \
+        EACH_KEY(__VA_ARGS__)                          \
     };
 #include "sdk/managers/EventRecords.def"
 #undef KEY
@@ -57,7 +57,7 @@ struct EventClass {
         using Long = std::optional<int64_t> NewReportJsonPropertiesBase::*;
 
         template <class Record, class T>
-        constexpr Field(std::string_view name, T Record::* member)
+        constexpr Field(std::string_view name, T Record::*member)
             : name(name), member(static_cast<T NewReportJsonPropertiesBase::*>(member)) {}
 
         std::string_view name;

@@ -427,11 +427,11 @@ void ReportManager::ReportGameModelPlayTime(int times) {
 }
 
 void ReportManager::AddGmaeModeTimer(const std::string& mineGameModel) {
-    if (dicGameModelLoopTimer.contains(mineGameModel)) return CLog::Error("已存在当前模式[" + mineGameModel + "]的计时器");
+    if (dicGameModelLoopTimer.contains(mineGameModel))
+        return CLog::Error("已存在当前模式[" + mineGameModel + "]的计时器");
     if (!dicGameModelLoopTimer.empty()) return CLog::Error("模式计时器必须唯一，请先停掉之前的模式计时器");
-    dicGameModelLoopTimer[mineGameModel] =
-        Timers().AddLoopTimer(GameConst::ReportIntervalTimes, true, Bind<&ReportManager::ReportGameModelPlayTime>(this),
-                              true, false);
+    dicGameModelLoopTimer[mineGameModel] = Timers().AddLoopTimer(
+        GameConst::ReportIntervalTimes, true, Bind<&ReportManager::ReportGameModelPlayTime>(this), true, false);
 }
 
 void ReportManager::StopGameModeTimer(const std::string& mineGameModel) {

@@ -54,11 +54,12 @@ public:
 
     // NewReport_item_get(record) and so on: send what the caller filled. Some put the current game mode in first.
 #define NoForwarder(name)
-#define Sends(name) void NewReport_##name(EventRef<NewReport::JsonProperties::name> record) { OnNewEvent(record); }
-#define Stamps(name)                                                                     \
-    void NewReport_##name(EventRef<NewReport::JsonProperties::name> record) {            \
-        if (record) record->mode_name = GameFramework::AppSetting::mineGameModelName;    \
-        OnNewEvent(record);                                                              \
+#define Sends(name) \
+    void NewReport_##name(EventRef<NewReport::JsonProperties::name> record) { OnNewEvent(record); }
+#define Stamps(name)                                                                  \
+    void NewReport_##name(EventRef<NewReport::JsonProperties::name> record) {         \
+        if (record) record->mode_name = GameFramework::AppSetting::mineGameModelName; \
+        OnNewEvent(record);                                                           \
     }
 #define RECORD(name, forwarder, ...) forwarder(name)
 #include "sdk/managers/EventRecords.def"

@@ -38,7 +38,9 @@ public:
 
     /// The manager of that class, added where it is missing.
     template <class T>
-    T* AddSdkMonoComponent() { return Owner()->GetOrAdd<T>(); }
+    T* AddSdkMonoComponent() {
+        return Owner()->GetOrAdd<T>();
+    }
 
     // --- answers from the phone's side ---
     using Receiver = Delegate<std::string>;

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/games/ControlBase.h"
 #include "engine/scene/SceneObject.h"
+#include "framework/core/games/ControlBase.h"
 
 /// Idle copies of list-item templates, shared by all lists of a game. Works between `OnInit` and `OnDispose`; without
 /// it lists simply make their own copies.
@@ -18,5 +18,5 @@ public:
 private:
     Ref<SceneObject> poolRoot;
     std::unordered_map<uint64_t, std::vector<Ref<SceneObject>>> freeObjects;  // by the template's id
-    std::unordered_map<uint64_t, uint64_t> templateOf;                         // of what is handed out
+    std::unordered_map<uint64_t, uint64_t> templateOf;                        // of what is handed out
 };

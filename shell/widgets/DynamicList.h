@@ -13,14 +13,14 @@ public:
     enum class Direction : int { Vertical, Horizontal };
     enum class ColumnAlignment : int { Left, Middle, Right };
 
-    Ref<ScrollView> mScrollRect;   // the nearest one above where it isn't set
-    Ref<SceneObject> prefabItem;   // the entries' template; a child of that name is hidden
-    bool AutoMask = false;         // measures the view at every update
-    bool keepScroll = false;       // scrolls also while everything fits
-    bool Recycle = true;           // gives up its objects at the end, to the pool if others can use them
+    Ref<ScrollView> mScrollRect;  // the nearest one above where it isn't set
+    Ref<SceneObject> prefabItem;  // the entries' template; a child of that name is hidden
+    bool AutoMask = false;        // measures the view at every update
+    bool keepScroll = false;      // scrolls also while everything fits
+    bool Recycle = true;          // gives up its objects at the end, to the pool if others can use them
     Direction m_direction = Direction::Vertical;
     ColumnAlignment m_ColumnAlignment = ColumnAlignment::Left;
-    bool m_inverse = false;        // a vertical list that grows from the bottom
+    bool m_inverse = false;  // a vertical list that grows from the bottom
     Vec2 SpacingSize;
     bool AutoAdapt = true;         // as many entries in a line as fit
     int RowOrColumnCount = 1;      // else so many

@@ -20,7 +20,8 @@ void DynamicResolution::Step(std::string_view message, int width) {
               nowHeight = static_cast<int>(std::lround(Device::ScreenSize().y * Device::RenderScale()));
     if (nowWidth <= 0 || width <= 0) return;
     Device::SetRenderScale(static_cast<float>(width) / Device::ScreenSize().x);
-    CLog::Log(Format("{0}{1} {2}  当前分辨率：{3} {4}", message, width, width * nowHeight / nowWidth, nowWidth, nowHeight));
+    CLog::Log(
+        Format("{0}{1} {2}  当前分辨率：{3} {4}", message, width, width * nowHeight / nowWidth, nowWidth, nowHeight));
 }
 
 void DynamicResolution::OnUpdate() {

@@ -14,8 +14,8 @@ public:
 
 /// Whole-screen pages side by side, turned by a drag or by `ShowPageTw`.
 ///
-/// It has three places, children of its content. Up to three pages stand in places of their own; more share them: the page
-/// that is shown is then always in the middle. `PlacePage` brings what they show.
+/// It has three places, children of its content. Up to three pages stand in places of their own; more share them: the
+/// page that is shown is then always in the middle. `PlacePage` brings what they show.
 class NorSliderHorMono : public Component,
                          public PressHandler,
                          public DragBeginHandler,
@@ -39,8 +39,8 @@ public:
     void ShowPageTw(int page, bool notify, bool animate);
     void AddAfterInitCallBack(std::function<void()> action) { onAfterInit = std::move(action); }
     int CurPage() const { return pageCount <= Places ? curSlot : middlePageIndex; }
-    /// Puts what a page shows below the place that carries its number, or hides it while there is none. For each page, when
-    /// one has changed and when a drag starts.
+    /// Puts what a page shows below the place that carries its number, or hides it while there is none. For each page,
+    /// when one has changed and when a drag starts.
     void PlacePage(int page, SceneObject* view);
     /// From left to right.
     const std::vector<Ref<PageShow>>& PageShows() const { return objPageShows; }

@@ -2,8 +2,8 @@
 
 #include "app/App.h"
 #include "engine/assets/Assets.h"
-#include "engine/canvas/Controls.h"
 #include "engine/base/Json.h"
+#include "engine/canvas/Controls.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Outlet.h"

@@ -30,7 +30,9 @@ struct Account {
 };
 
 template <class T>
-std::string Answer(const T& data) { return ToJson(Response<T>{.msg = "ok", .data = data}); }
+std::string Answer(const T& data) {
+    return ToJson(Response<T>{.msg = "ok", .data = data});
+}
 std::string Refusal(int code, const std::string& why) { return ToJson(IResponseData{why, code}); }
 
 }  // namespace
@@ -54,7 +56,7 @@ struct GameServer::State {
     std::map<std::string, int64_t> uids;      // by the phone's user id
     std::map<std::string, Account> accounts;  // by the same and the game, "ann/TestGame"
     std::map<std::string, Bytes> files;
-    std::map<std::string, std::string> folders;  // files below a path, as they lie on the disk
+    std::map<std::string, std::string> folders;     // files below a path, as they lie on the disk
     std::map<std::string, AppVersionInfo> patches;  // by game
 
     std::optional<Fault> TakeFault(const std::string& path) {

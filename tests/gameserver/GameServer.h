@@ -13,7 +13,7 @@ public:
     std::string Address() const;
 
     struct Request {
-        std::string method, path, body;  // the body as it was meant, deciphered
+        std::string method, path, body;              // the body as it was meant, deciphered
         std::map<std::string, std::string> headers;  // names in lower case
     };
     /// Those whose path ends so, in their order.

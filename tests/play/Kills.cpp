@@ -53,8 +53,7 @@ void Kills::Run() const {
             playing = true;
             game.Step();
             while (kill < kills) play();
-        } catch (const Killed&) {
-        }
+        } catch (const Killed&) {}
         // the frame in which the last save is waited for may bring something, too
         game.onFrame = [&] { now.push_back({++frame, owned()}); };
         if (kill < kills) ASSERT_TRUE(game.KillAndRestart());

@@ -81,10 +81,13 @@ TEST(Menu, ItsGamesKeepClearOfTheNotch) {
         Device::SetScreen(screen, safe);
         ASSERT_TRUE(app.TapWhenReady(game));
         std::optional<Vec2> point;
-        EXPECT_TRUE(app.WaitUntil([&] {
-            const SceneObject* found = app.Find(button);
-            return found && (point = app.PointOf(*found));
-        }, 40)) << game;
+        EXPECT_TRUE(app.WaitUntil(
+            [&] {
+                const SceneObject* found = app.Find(button);
+                return found && (point = app.PointOf(*found));
+            },
+            40))
+            << game;
         if (point) EXPECT_LT(point->y + 20, safe.Top()) << game;
     }
 }

@@ -4,6 +4,7 @@
 
 #include "app/App.h"
 #include "engine/app/FrameLoop.h"
+#include "engine/assets/LoadQueue.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasHits.h"
@@ -14,20 +15,19 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
-#include "engine/assets/LoadQueue.h"
 #include "engine/input/Input.h"
 #include "engine/input/PointerEvents.h"
 #include "engine/scene/Scenes.h"
 #include "framework/components/VideoReward.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GamePath.h"
 #include "framework/core/settings/GlobalData.h"
-#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeModule.h"
-#include "framework/data/DataManagerPool.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/AudioManager.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/data/UserDataPrefs.h"
 #include "sdk/bridge/CacheDataUtility.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/host/HostPhone.h"
@@ -176,10 +176,12 @@ bool PlayDriver::WaitUntil(const std::function<bool()>& condition, float seconds
 }
 
 bool PlayDriver::WaitForServer(const std::function<bool()>& condition, float seconds) {
-    return WaitUntil([&] {
-        std::this_thread::sleep_for(std::chrono::milliseconds(4));
-        return condition();
-    }, seconds);
+    return WaitUntil(
+        [&] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(4));
+            return condition();
+        },
+        seconds);
 }
 
 bool PlayDriver::WaitFor(std::string_view name, float seconds) {
@@ -233,13 +235,15 @@ bool PlayDriver::TapIfSeen(std::string_view name) {
 
 bool PlayDriver::TapWhenReady(std::string_view name, float seconds) {
     std::optional<Vec2> before;
-    return WaitUntil([&] {
-        const SceneObject* object = Find(name);
-        const std::optional<Vec2> now = object ? PointOf(*object) : std::nullopt;
-        const bool rests = now && before && (*now - *before).Length() < screen.x / 360;
-        before = now;
-        return rests && Tap(name);
-    }, seconds);
+    return WaitUntil(
+        [&] {
+            const SceneObject* object = Find(name);
+            const std::optional<Vec2> now = object ? PointOf(*object) : std::nullopt;
+            const bool rests = now && before && (*now - *before).Length() < screen.x / 360;
+            before = now;
+            return rests && Tap(name);
+        },
+        seconds);
 }
 
 void PlayDriver::TapAt(Vec2 screen) {

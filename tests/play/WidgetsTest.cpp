@@ -211,7 +211,11 @@ TEST_F(WidgetsTest, ColourOfACamera) {
         const size_t place = (960 * 1080 + 540) * 4;
         return std::array<int, 3>{pixels[place], pixels[place + 1], pixels[place + 2]};
     };
-    struct Case { const char* shows; float brightness, saturation, contrast; std::array<int, 3> colour; };
+    struct Case {
+        const char* shows;
+        float brightness, saturation, contrast;
+        std::array<int, 3> colour;
+    };
     for (const Case& c : {Case{"as it is", 1, 1, 1, {0x80, 0x80, 0xC0}}, Case{"darker", 0.5f, 1, 1, {0x40, 0x40, 0x60}},
                           Case{"grey", 1, 0, 1, {133, 133, 133}}, Case{"flat", 1, 1, 0, {128, 128, 128}}}) {
         effect->brightness = c.brightness, effect->saturation = c.saturation, effect->contrast = c.contrast;

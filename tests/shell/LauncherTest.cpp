@@ -1,6 +1,6 @@
 #include "engine/scene/Scenes.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/data/UserDataPrefs.h"
 #include "sdk/host/HostPhone.h"
 #include "shell/ABTestRunTime.h"
 #include "shell/ChannelDifference.h"
@@ -12,7 +12,10 @@ TEST(DisplayShowUI, TextsByLanguage) {
     DisplayShowUI::ReadLangData();
     DisplayShowUI::ReadLangData();
     EXPECT_EQ(DisplayShowUI::LangeDatas.Count(), 12u);
-    struct Case { ELangType language; const char* text; };
+    struct Case {
+        ELangType language;
+        const char* text;
+    };
     for (const Case& c : {Case{ELangType::ZH_CN, "音乐"}, Case{ELangType::ZH_TW, "音樂"}, Case{ELangType::EN, "BGM"},
                           Case{ELangType::KO, "음악"}, Case{ELangType::RU, "Музыка"}, Case{ELangType::Fr, "BGM"},
                           Case{ELangType::Vi, "Âm Nhạc"}, Case{ELangType::In, "Musik"}}) {
@@ -30,7 +33,11 @@ TEST(ChannelDifference, PlacesByChannel) {
     ASSERT_TRUE(ReadField("10 20", difference->Difference_A));
     ASSERT_TRUE(ReadField("1 2 hidden", difference->Difference_B));
     EXPECT_FALSE(ReadField("left", difference->Difference_C));
-    struct Case { GameHelp::AppChanneType channel; Vec2 place; bool active; };
+    struct Case {
+        GameHelp::AppChanneType channel;
+        Vec2 place;
+        bool active;
+    };
     for (const Case& c : {Case{GameHelp::Old, {0, 0}, true}, Case{GameHelp::A, {10, 20}, true},
                           Case{GameHelp::B, {1, 2}, false}, Case{GameHelp::D, {1, 2}, false}}) {
         difference->Show(c.channel);

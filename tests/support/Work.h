@@ -23,8 +23,8 @@ inline double Cost(const std::function<void()>& work, clockid_t whose = CLOCK_TH
     return Worked(whose) - begin;
 }
 
-/// How many times longer work may take here and now than on an idle machine of the kind that the tests' limits were written
-/// on: `EXPECT_TRUE(Within(frame, 8 * slower))`. A slow processor and other programs hold up both alike.
+/// How many times longer work may take here and now than on an idle machine of the kind that the tests' limits were
+/// written on: `EXPECT_TRUE(Within(frame, 8 * slower))`. A slow processor and other programs hold up both alike.
 inline const struct Slower {
     operator double() const {
         constexpr double whenIdle = 0.85;  // milliseconds, in a play test
@@ -49,9 +49,9 @@ inline const struct Slower {
     }
 } slower;
 
-/// A limit on time: `EXPECT_TRUE(Within(frame, 8 * slower)) << window`. It holds in `./bench` alone, where one program runs
-/// after the other. Beside others a frame can take any time, and `./test` fails only for what is wrong. What measures has
-/// "Speed" in its name, as `./bench` finds it by that.
+/// A limit on time: `EXPECT_TRUE(Within(frame, 8 * slower)) << window`. It holds in `./bench` alone, where one program
+/// runs after the other. Beside others a frame can take any time, and `./test` fails only for what is wrong. What
+/// measures has "Speed" in its name, as `./bench` finds it by that.
 inline testing::AssertionResult Within(double took, double limit) {
     static const bool alone = std::getenv("BENCH");
     if (!alone || took < limit) return testing::AssertionSuccess();

@@ -8,8 +8,8 @@ namespace ColourLevels {
 
 namespace {
 
-constexpr int Cells = 34;        // of the grid, along each side
-constexpr float Cell = 1.25f;    // half of what a car takes in width
+constexpr int Cells = 34;      // of the grid, along each side
+constexpr float Cell = 1.25f;  // half of what a car takes in width
 constexpr int CellsLong[] = {0, 3, 4, 6};
 constexpr float PortSize = 2.4f, ComesOut = 2.3f;  // a released car stands so many half lengths before its port
 constexpr float BeltZ = -31.67f, BeltHalf = 2.2f, BeltLane = 2.6f;

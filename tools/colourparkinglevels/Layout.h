@@ -12,13 +12,13 @@ enum class Outline : int { Block, Diamond, Frame, Cross, TwoBlocks, Disc, Tee, T
 
 struct Pattern {
     Outline outline = Outline::Block;
-    float turn = 0;                    // the whole, in degrees
-    float width = 14, depth = 17;      // half of it
+    float turn = 0;                // the whole, in degrees
+    float width = 14, depth = 17;  // half of it
     float middleZ = -22;
     bool mirror = false;
-    int share[4] = {0, 5, 3, 2};       // how often a size is tried
-    std::vector<int> ports;            // cars in each
-    int belt = 0;                      // cars on it
+    int share[4] = {0, 5, 3, 2};  // how often a size is tried
+    std::vector<int> ports;       // cars in each
+    int belt = 0;                 // cars on it
 };
 
 struct Place {

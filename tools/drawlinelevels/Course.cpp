@@ -67,11 +67,11 @@ constexpr const char* laterRounds[] = {
 constexpr struct {
     std::string_view idea;
     float from, to;
-} enough[] = {{"Thorns", 0.1f, 0.6f},     {"Stairs", 0.1f, 0.4f},  {"Valley", 0.2f, 0.8f},    {"Cliff", 0.2f, 0.9f},
-              {"Shaky post", 0.2f, 0.5f}, {"Comb", 0.1f, 0.6f},    {"Ball pit", 0.2f, 0.9f},  {"Slide", 0.4f, 0.7f},
-              {"Wall", 0, 0.4f},          {"Cover", 0.1f, 0.6f},   {"Minefield", 0.5f, 0.8f}, {"Pier", 0, 0.6f},
-              {"Rubble", 0, 0.3f},        {"Convoy", 0, 0.4f},     {"Boomerang", 0.3f, 0.6f}, {"Hatch", 0.3f, 1},
-              {"Squeeze", 0.1f, 0.6f},    {"Island", 0, 0.5f},     {"Out of the hole", 0.2f, 0.6f}};
+} enough[] = {{"Thorns", 0.1f, 0.6f},     {"Stairs", 0.1f, 0.4f}, {"Valley", 0.2f, 0.8f},         {"Cliff", 0.2f, 0.9f},
+              {"Shaky post", 0.2f, 0.5f}, {"Comb", 0.1f, 0.6f},   {"Ball pit", 0.2f, 0.9f},       {"Slide", 0.4f, 0.7f},
+              {"Wall", 0, 0.4f},          {"Cover", 0.1f, 0.6f},  {"Minefield", 0.5f, 0.8f},      {"Pier", 0, 0.6f},
+              {"Rubble", 0, 0.3f},        {"Convoy", 0, 0.4f},    {"Boomerang", 0.3f, 0.6f},      {"Hatch", 0.3f, 1},
+              {"Squeeze", 0.1f, 0.6f},    {"Island", 0, 0.5f},    {"Out of the hole", 0.2f, 0.6f}};
 
 void Raise(LevelPlan& plan, float by) {
     for (LevelPlan::Land& land : plan.land) {

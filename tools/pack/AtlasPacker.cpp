@@ -31,7 +31,9 @@ public:
     }
 
 private:
-    struct Step { int x, y; };
+    struct Step {
+        int x, y;
+    };
     int pageWidth, pageHeight;
     std::vector<Step> steps;
 };
@@ -39,7 +41,8 @@ private:
 void PasteWithEdges(Picture& page, const Picture& picture, int x, int y) {
     for (int row = -gap; row < picture.height + gap; ++row)
         for (int column = -gap; column < picture.width + gap; ++column) {
-            const uint8_t* from = picture.At(std::clamp(column, 0, picture.width - 1), std::clamp(row, 0, picture.height - 1));
+            const uint8_t* from =
+                picture.At(std::clamp(column, 0, picture.width - 1), std::clamp(row, 0, picture.height - 1));
             std::memcpy(page.At(x + column, y + row), from, 4);
         }
 }

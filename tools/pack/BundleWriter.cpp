@@ -31,7 +31,8 @@ std::string BundleJob::Key() const {
     return key;
 }
 
-OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<BundleJob>& jobs, const std::string& folder) {
+OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<BundleJob>& jobs,
+                                                          const std::string& folder) {
     const std::string indexPath = folder + "/.packed.json";
     OrderedMap<std::string, PackedBundle> before, now;
     if (fs::exists(indexPath)) FromJson(ReadAll(indexPath), before);

@@ -41,7 +41,8 @@ std::string ReadFontFile(const std::string& path, int face) {
     std::string file = ReadAll(path);
     if (!StartsWith(file, "ttcf")) return file;
 
-    if (face < 0 || uint32_t(face) >= Number(file, 8, 4)) throw std::runtime_error(Format("{0}: has no font {1}", path, face));
+    if (face < 0 || uint32_t(face) >= Number(file, 8, 4))
+        throw std::runtime_error(Format("{0}: has no font {1}", path, face));
     const size_t header = Number(file, 12 + 4 * size_t(face), 4);
     const size_t tables = Number(file, header + 4, 2);
     std::string font = file.substr(header, 12), data;
@@ -66,7 +67,8 @@ std::vector<hb_codepoint_t> CommonLetters() {
     };
     std::vector<hb_codepoint_t> letters;
     for (hb_codepoint_t letter = 0x20; letter < 0x2E80; ++letter) letters.push_back(letter);
-    for (const Set& set : {Set{"GB2312", 0xFFFF}, Set{"BIG5", 0xC67E}, Set{"SHIFT_JIS", 0xFFFF}, Set{"EUC-KR", 0xC8FE}}) {
+    for (const Set& set :
+         {Set{"GB2312", 0xFFFF}, Set{"BIG5", 0xC67E}, Set{"SHIFT_JIS", 0xFFFF}, Set{"EUC-KR", 0xC8FE}}) {
         const iconv_t converter = iconv_open(set.name, "UCS-4LE");
         if (converter == iconv_t(-1)) throw std::runtime_error(Format("the signs of {0} aren't known here", set.name));
         for (uint32_t letter = 0x2E80; letter < 0x10000; ++letter) {
@@ -118,7 +120,8 @@ std::string FontVersions(const std::string& list) {
     std::string versions;
     for (const FontPart& part : FontParts(list)) {
         std::error_code missing;
-        versions += Format(" {0} {1}", int64_t(fs::file_size(part.file, missing)), int64_t(fs::last_write_time(part.file, missing).time_since_epoch().count()));
+        versions += Format(" {0} {1}", int64_t(fs::file_size(part.file, missing)),
+                           int64_t(fs::last_write_time(part.file, missing).time_since_epoch().count()));
     }
     return versions;
 }

@@ -12,7 +12,8 @@ std::string StoreSound(std::string wave) {
 
     vorbis_info info;
     vorbis_info_init(&info);
-    if (vorbis_encode_init_vbr(&info, 1, rate, quality) != 0) throw std::runtime_error("has a rate that music can't have");
+    if (vorbis_encode_init_vbr(&info, 1, rate, quality) != 0)
+        throw std::runtime_error("has a rate that music can't have");
     vorbis_comment comment;
     vorbis_comment_init(&comment);
     vorbis_dsp_state state;

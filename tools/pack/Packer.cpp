@@ -30,9 +30,10 @@ struct FileKind {
 };
 constexpr FileKind fileKinds[] = {
     {".jpg.svg", ".jpg", AssetKind::Texture},  // for code that asks for it by that ending
-    {".wav.json", ".wav", AssetKind::Sound},    {".mat.json", ".mat", AssetKind::Material}, {".otf.json", ".otf", AssetKind::Font},
-    {".anim.json", ".anim", AssetKind::Clip},   {".obj", ".mesh", AssetKind::Mesh},         {".svg", ".png", AssetKind::Texture},       {".png", ".png", AssetKind::Texture},
-    {".xml", ".prefab", AssetKind::Template},
+    {".wav.json", ".wav", AssetKind::Sound},  {".mat.json", ".mat", AssetKind::Material},
+    {".otf.json", ".otf", AssetKind::Font},   {".anim.json", ".anim", AssetKind::Clip},
+    {".obj", ".mesh", AssetKind::Mesh},       {".svg", ".png", AssetKind::Texture},
+    {".png", ".png", AssetKind::Texture},     {".xml", ".prefab", AssetKind::Template},
 };
 
 FileKind KindOf(const std::string& path) {
@@ -53,17 +54,20 @@ struct GameSettings {
     FIELDS(name)
 };
 
-/// A table may lie in several files: what "data/config/Texts/fish.json" holds belongs to "data/config/Texts.json". Answers
-/// the latter's path for the former's, else nothing.
+/// A table may lie in several files: what "data/config/Texts/fish.json" holds belongs to "data/config/Texts.json".
+/// Answers the latter's path for the former's, else nothing.
 std::string TableOfPart(const std::string& path) {
     const std::string tables = "data/config/";
-    const size_t end = StartsWith(path, tables) && EndsWith(path, ".json") ? path.find('/', tables.size()) : std::string::npos;
+    const size_t end =
+        StartsWith(path, tables) && EndsWith(path, ".json") ? path.find('/', tables.size()) : std::string::npos;
     return end == std::string::npos ? "" : path.substr(0, end) + ".json";
 }
 
 std::string RenderTexture(const SvgPainter& painter, const std::string& file) {
     const Picture picture = painter.Draw(file).front().picture;
-    return StoreAtlas({{picture.width, picture.height, {reinterpret_cast<const char*>(picture.rgba.data()), picture.rgba.size()}}}, {});
+    return StoreAtlas(
+        {{picture.width, picture.height, {reinterpret_cast<const char*>(picture.rgba.data()), picture.rgba.size()}}},
+        {});
 }
 
 }  // namespace
@@ -71,11 +75,12 @@ std::string RenderTexture(const SvgPainter& painter, const std::string& file) {
 Packer::Packer(std::string contentFolder, std::string outputFolder)
     : content(std::move(contentFolder)), output(std::move(outputFolder)), painter(content + "/style") {
     // A new tool or other colours may change everything.
-    const std::string toolKey = Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") + ReadAll(content + "/style/defs.svg"));
+    const std::string toolKey = Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") +
+                                       ReadAll(content + "/style/defs.svg"));
     if (AppKeys::Has("bundleSeed")) seed = AppKeys::Get("bundleSeed");
     writer = std::make_unique<BundleWriter>(toolKey, seed);
-    models = std::make_unique<ModelPacker>(
-        ModelStyle::Read(content + "/style/models.json", [this](std::string_view name) { return painter.Colour(name); }));
+    models = std::make_unique<ModelPacker>(ModelStyle::Read(
+        content + "/style/models.json", [this](std::string_view name) { return painter.Colour(name); }));
 }
 
 void Packer::Complain(const std::string& what) { faults.push_back(what); }
@@ -97,21 +102,25 @@ std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
         const size_t slash = source.path.rfind('/');
         if (!StartsWith(Lower(source.path), start) || slash < start.size()) continue;
         const std::string name = source.path.substr(start.size(), slash - start.size());
-        auto atlas = std::find_if(atlases.begin(), atlases.end(), [&](const Atlas& each) { return EqualNoCase(each.name, name); });
-        if (atlas == atlases.end()) atlas = atlases.insert(atlases.end(), Atlas{name, start + Lower(name) + ".spriteatlas", {}, {}, {}, {}});
+        auto atlas = std::find_if(atlases.begin(), atlases.end(),
+                                  [&](const Atlas& each) { return EqualNoCase(each.name, name); });
+        if (atlas == atlases.end())
+            atlas = atlases.insert(atlases.end(), Atlas{name, start + Lower(name) + ".spriteatlas", {}, {}, {}, {}});
         try {
             if (EndsWith(source.path, "/wanted.txt")) {  // names and sizes that code asks for, one a line
                 for (const std::string& line : Split(ReadAll(source.file), '\n')) {
                     const auto parts = Split(line, ' ', false);
                     if (parts.empty()) continue;
                     const int width = parts.size() > 1 ? ParseInt(parts[1]).value_or(96) : 96;
-                    atlas->wanted.Add(parts[0], {parts[0], width, parts.size() > 2 ? ParseInt(parts[2]).value_or(width) : width});
+                    atlas->wanted.Add(parts[0],
+                                      {parts[0], width, parts.size() > 2 ? ParseInt(parts[2]).value_or(width) : width});
                 }
                 continue;
             }
             if (EndsWith(source.path, "/same.txt")) {  // "name = Atlas/sprite", one a line
                 for (const std::string& line : Split(ReadAll(source.file), '\n'))
-                    if (const size_t is = line.find(" = "); is != std::string::npos) atlas->same.Add(line.substr(0, is), {line.substr(is + 3), {}});
+                    if (const size_t is = line.find(" = "); is != std::string::npos)
+                        atlas->same.Add(line.substr(0, is), {line.substr(is + 3), {}});
                 continue;
             }
             for (DrawnSprite& sprite : painter.Measure(source.file)) atlas->sprites.push_back(std::move(sprite));
@@ -135,7 +144,8 @@ void Packer::FindSame(std::vector<Atlas>& atlases) {
                 if (EqualNoCase(atlas.name, wanted.substr(0, slash)))
                     for (const Source& source : atlas.sources)
                         for (DrawnSprite& sprite : painter.Measure(source.file))
-                            if (sprite.name == wanted.substr(std::min(wanted.size(), slash + 1))) return std::pair(std::move(sprite), source.file);
+                            if (sprite.name == wanted.substr(std::min(wanted.size(), slash + 1)))
+                                return std::pair(std::move(sprite), source.file);
         return std::nullopt;
     };
     for (Atlas& atlas : atlases)
@@ -169,17 +179,25 @@ PackAsset Packer::MakeAtlas(const Atlas& atlas) {
                     sprite.name = name;
                     sprites.push_back(std::move(sprite));
                 }
-        for (const auto& [name, wish] : wanted) sprites.push_back(painter.Placeholder(name, std::clamp(wish.width, 8, 1024), std::clamp(wish.height, 8, 1024)));
+        for (const auto& [name, wish] : wanted)
+            sprites.push_back(
+                painter.Placeholder(name, std::clamp(wish.width, 8, 1024), std::clamp(wish.height, 8, 1024)));
         const PackedAtlas packed = PackAtlas(sprites);
         std::vector<StoredPage> pages;
         for (const Picture& page : packed.pages)
-            pages.push_back({page.width, page.height, {reinterpret_cast<const char*>(page.rgba.data()), page.rgba.size()}});
+            pages.push_back(
+                {page.width, page.height, {reinterpret_cast<const char*>(page.rgba.data()), page.rgba.size()}});
         std::vector<StoredSprite> stored;
         for (const PlacedSprite& placed : packed.sprites) {
             const DrawnSprite& from = *placed.sprite;
             const float width = float(from.width), height = float(from.height);
             const int fromBottom = packed.pages[size_t(placed.page)].height - placed.y - from.height;
-            stored.push_back({from.name, uint32_t(placed.page), {float(placed.x), float(fromBottom), width, height}, {width, height}, from.pivot, {},
+            stored.push_back({from.name,
+                              uint32_t(placed.page),
+                              {float(placed.x), float(fromBottom), width, height},
+                              {width, height},
+                              from.pivot,
+                              {},
                               {float(from.left), float(from.bottom), float(from.right), float(from.top)}});
         }
         return StoreAtlas(pages, stored);
@@ -187,7 +205,8 @@ PackAsset Packer::MakeAtlas(const Atlas& atlas) {
     return asset;
 }
 
-PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles, std::vector<Atlas>& atlases) {
+PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles,
+                               std::vector<Atlas>& atlases) {
     const auto findAtlas = [&](const std::string& sprite, std::vector<Atlas>& among) -> Atlas* {
         const std::string name = sprite.substr(0, std::min(sprite.size(), sprite.rfind('/')));
         for (Atlas& atlas : among)
@@ -201,7 +220,8 @@ PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const Style
         if (const Atlas* known = findAtlas(wish.name, kit)) {
             std::string similar;
             for (const DrawnSprite& sprite : known->sprites)
-                if (StartsWith(sprite.name, name.substr(0, name.find('-', name.find('-') + 1)))) similar += " " + sprite.name;
+                if (StartsWith(sprite.name, name.substr(0, name.find('-', name.find('-') + 1))))
+                    similar += " " + sprite.name;
             Complain(Format("{0}: there is no \"{1}\"; similar ones:{2}", source.file, wish.name, similar));
         } else if (Atlas* atlas = findAtlas(wish.name, atlases))
             atlas->wanted.Add(name, {wish.name, wish.width, wish.height});
@@ -216,7 +236,8 @@ PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const Style
     return asset;
 }
 
-std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<Atlas>& atlases, const std::vector<std::string>& styleFiles) {
+std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<Atlas>& atlases,
+                                          const std::vector<std::string>& styleFiles) {
     const auto findSprite = [&](const std::string& name) -> std::optional<SpriteFacts> {
         const size_t slash = name.rfind('/');
         if (slash == std::string::npos) return std::nullopt;
@@ -225,7 +246,8 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
                 if (EqualNoCase(atlas.name, name.substr(0, slash)))
                     for (const DrawnSprite& sprite : atlas.sprites)
                         if (sprite.name == name.substr(slash + 1))
-                            return SpriteFacts{sprite.width, sprite.height, sprite.left + sprite.right + sprite.top + sprite.bottom > 0};
+                            return SpriteFacts{sprite.width, sprite.height,
+                                               sprite.left + sprite.right + sprite.top + sprite.bottom > 0};
         return std::nullopt;
     };
     StyleSheet styles(findSprite, [this](std::string_view name) { return models->Colour(name); });
@@ -254,7 +276,8 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
             }
             if (EndsWith(Lower(file), ".json")) {
                 JsonDocument document;
-                if (std::string error; !document.Parse(ReadAll(file), &error)) throw std::runtime_error(file + ": " + error);
+                if (std::string error; !document.Parse(ReadAll(file), &error))
+                    throw std::runtime_error(file + ": " + error);
                 if (kind.kind == AssetKind::Material)  // its textures
                     document.Root()["values"].EachMember([&](std::string_view, JsonNode value) {
                         if (value.Type() == JsonNode::Kind::Text) asset.wants.emplace_back(value.Text());
@@ -263,7 +286,9 @@ std::vector<PackAsset> Packer::MakeAssets(const Sources& sources, std::vector<At
             if (const std::string table = TableOfPart(asset.path); !table.empty()) {
                 if (!assets.empty() && assets.back().path == table) {  // files come in the order of their names
                     assets.back().key += asset.key;
-                    assets.back().make = [first = assets.back().make, more = asset.make] { return JoinTables(first(), more()); };
+                    assets.back().make = [first = assets.back().make, more = asset.make] {
+                        return JoinTables(first(), more());
+                    };
                     continue;
                 }
                 asset.path = table;
@@ -315,7 +340,8 @@ void Packer::PackBuiltIn() {
     }
     std::vector<Atlas> atlases = FindAtlases(sources);
     kit = atlases;
-    writer->Write({{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"})), "builtin.bundle"}}, output);
+    writer->Write({{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"})), "builtin.bundle"}},
+                  output);
 }
 
 Packer::Game Packer::ReadGame(const std::string& folder) {
@@ -343,7 +369,9 @@ Packer::Game Packer::ReadGame(const std::string& folder) {
         for (const std::string& wanted : asset.wants)
             for (const PackAsset& other : assets) {
                 const fs::path path = other.path;
-                if (other.kind != AssetKind::Template && (EqualNoCase(path.stem().string(), wanted) || EqualNoCase((path.parent_path() / path.stem()).string(), wanted)))
+                if (other.kind != AssetKind::Template &&
+                    (EqualNoCase(path.stem().string(), wanted) ||
+                     EqualNoCase((path.parent_path() / path.stem()).string(), wanted)))
                     asset.needs.insert(other.path + bundleEnding);
             }
     for (PackAsset& asset : assets) {
@@ -352,13 +380,15 @@ Packer::Game Packer::ReadGame(const std::string& folder) {
             continue;
         }
         BundleJob job{asset.path + bundleEnding, {}, {}};
-        if (asset.kind == AssetKind::Texture) job.otherNames = {asset.path.substr(0, asset.path.size() - 4) + bundleEnding};
+        if (asset.kind == AssetKind::Texture)
+            job.otherNames = {asset.path.substr(0, asset.path.size() - 4) + bundleEnding};
         if (!asset.needs.empty()) needs += job.name + "|" + Join({asset.needs.begin(), asset.needs.end()}, "|") + "\n";
         job.assets.push_back(std::move(asset));
         jobs.push_back(std::move(job));
     }
     if (!tables.assets.empty()) jobs.push_back(std::move(tables));
-    jobs.push_back({game.name, {}, {{"assetbundlemanifest", AssetKind::Text, needs, [needs] { return needs; }, {}, {}}}});
+    jobs.push_back(
+        {game.name, {}, {{"assetbundlemanifest", AssetKind::Text, needs, [needs] { return needs; }, {}, {}}}});
 
     return {game.name, std::move(jobs)};
 }
@@ -395,7 +425,8 @@ void Packer::PackGames(std::vector<Game> games) {
         }
         const auto packed = writer->Write(own, root + game.name);
         for (const BundleJob& job : own) add(job, packed.Find(job.name), "");
-        Save(root + game.name + "/ABFiles.txt", GameFramework::Tools::XXTEAHelper::Encrypt(list, AppKeys::Get("bundleKey")));
+        Save(root + game.name + "/ABFiles.txt",
+             GameFramework::Tools::XXTEAHelper::Encrypt(list, AppKeys::Get("bundleKey")));
     }
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "tools/pack/BundleWriter.h"
+#include "tools/pack/models/ModelPacker.h"
 #include "tools/pack/StyleSheet.h"
 #include "tools/pack/SvgPainter.h"
-#include "tools/pack/models/ModelPacker.h"
 
 /// Turns the content folder into what the app reads: one bundle with everything built in, and for each game its bundles
-/// and their list. What several games are given alike is stored once, beside their folders. The same input gives the same
-/// bytes; what hasn't changed since the last run is left alone.
+/// and their list. What several games are given alike is stored once, beside their folders. The same input gives the
+/// same bytes; what hasn't changed since the last run is left alone.
 class Packer {
 public:
     Packer(std::string contentFolder, std::string outputFolder);
@@ -27,7 +27,7 @@ private:
     struct Atlas {
         std::string name, bundle;  // "Home", "uiatlas/home.spriteatlas"
         Sources sources;
-        std::vector<DrawnSprite> sprites;  // without pixels
+        std::vector<DrawnSprite> sprites;            // without pixels
         OrderedMap<std::string, SpriteWish> wanted;  // without a picture yet
         OrderedMap<std::string, Same> same;          // by the name that it gets here
     };
@@ -42,7 +42,8 @@ private:
     void PackGames(std::vector<Game> games);
     std::vector<Atlas> FindAtlases(const Sources& sources);
     void FindSame(std::vector<Atlas>& atlases);
-    std::vector<PackAsset> MakeAssets(const Sources& sources, std::vector<Atlas>& atlases, const std::vector<std::string>& styleFiles);
+    std::vector<PackAsset> MakeAssets(const Sources& sources, std::vector<Atlas>& atlases,
+                                      const std::vector<std::string>& styleFiles);
     PackAsset MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles, std::vector<Atlas>& atlases);
     std::vector<PackAsset> MakeModels(const Sources& sources, StyleSheet& styles);
     PackAsset MakeAtlas(const Atlas& atlas);

@@ -5,7 +5,9 @@ struct Picture {
     int width = 0, height = 0;
     std::vector<uint8_t> rgba;
 
-    static Picture Blank(int width, int height) { return {width, height, std::vector<uint8_t>(size_t(width) * height * 4)}; }
+    static Picture Blank(int width, int height) {
+        return {width, height, std::vector<uint8_t>(size_t(width) * height * 4)};
+    }
     uint8_t* At(int x, int y) { return &rgba[(size_t(y) * width + x) * 4]; }
     const uint8_t* At(int x, int y) const { return &rgba[(size_t(y) * width + x) * 4]; }
 };

@@ -14,8 +14,8 @@ struct Voice {
     float length = 0.2f;       // of one note
     float volume = 1;
     float attack = 0.005f, release = 0.08f;  // release begins where the note's length ends
-    float fade = 0;            // how far it dies away while it lasts: 0 not at all, 1 to silence
-    float vibrato = 0;         // in semitones
+    float fade = 0;                          // how far it dies away while it lasts: 0 not at all, 1 to silence
+    float vibrato = 0;                       // in semitones
     FIELDS(wave, notes, slide, at, length, volume, attack, release, fade, vibrato)
 };
 
@@ -35,16 +35,19 @@ double Frequency(const std::string& note) {
     size_t at = 1;
     if (note.size() < 2 || note[0] < 'A' || note[0] > 'G') throw std::runtime_error("\"" + note + "\" is no note");
     int step = steps[note[0] - 'A'];
-    if (note[at] == '#') ++step, ++at;
-    else if (note[at] == 'b') --step, ++at;
+    if (note[at] == '#')
+        ++step, ++at;
+    else if (note[at] == 'b')
+        --step, ++at;
     const auto octave = ParseInt(note.substr(at));
     if (!octave) throw std::runtime_error("\"" + note + "\" is no note");
     return 440 * std::pow(2, (step - 9) / 12.0 + *octave - 4);
 }
 
 enum class Wave { Sine, Triangle, Square, Saw, Bell, Pluck, Noise };
-constexpr std::pair<std::string_view, Wave> waves[] = {{"sine", Wave::Sine}, {"triangle", Wave::Triangle}, {"square", Wave::Square}, {"saw", Wave::Saw},
-                                                       {"bell", Wave::Bell}, {"pluck", Wave::Pluck},       {"noise", Wave::Noise}};
+constexpr std::pair<std::string_view, Wave> waves[] = {
+    {"sine", Wave::Sine}, {"triangle", Wave::Triangle}, {"square", Wave::Square}, {"saw", Wave::Saw},
+    {"bell", Wave::Bell}, {"pluck", Wave::Pluck},       {"noise", Wave::Noise}};
 
 Wave WaveOf(const std::string& name) {
     for (const auto& [known, wave] : waves)
@@ -55,7 +58,9 @@ Wave WaveOf(const std::string& name) {
 /// After so many turns and seconds. Corners are rounded so that bright waves don't hurt.
 double Shape(Wave wave, double phase, double time) {
     /// The higher one is, the sooner it dies.
-    const auto overtone = [&](double ratio) { return std::exp(-6 * (ratio - 1) * time) * std::sin(2 * M_PI * phase * ratio); };
+    const auto overtone = [&](double ratio) {
+        return std::exp(-6 * (ratio - 1) * time) * std::sin(2 * M_PI * phase * ratio);
+    };
     const double turn = phase - std::floor(phase);
     switch (wave) {
         case Wave::Triangle: return 1 - 4 * std::abs(turn - 0.5);
@@ -75,7 +80,8 @@ struct Noise {
     double Next(double pitch, int rate) {
         random = random * 1664525u + 1013904223u;
         const double value = double(random >> 8) / (1 << 23) - 1, cut = std::min(1.0, pitch / 8000 * 44100 / rate);
-        smooth += (value - smooth) * cut, smoother += (smooth - smoother) * cut, rumble += (smoother - rumble) * cut / 4;
+        smooth += (value - smooth) * cut, smoother += (smooth - smoother) * cut,
+            rumble += (smoother - rumble) * cut / 4;
         return 2 * (smoother - rumble);
     }
 };
@@ -88,7 +94,8 @@ double SlideEnd(const std::string& slide, double from) {
     return from * std::pow(2, *steps / 12);
 }
 
-void AddNote(std::vector<double>& samples, const Voice& voice, const std::string& note, double begin, double length, int rate) {
+void AddNote(std::vector<double>& samples, const Voice& voice, const std::string& note, double begin, double length,
+             int rate) {
     const Wave wave = WaveOf(voice.wave);
     const double from = Frequency(note), to = SlideEnd(voice.slide, from);
     const size_t first = size_t(begin * rate), count = size_t((length + voice.release) * rate);
@@ -103,7 +110,8 @@ void AddNote(std::vector<double>& samples, const Voice& voice, const std::string
         phase += pitch / rate;
         double loud = std::min(1.0, time / std::max(voice.attack, 0.001f)) * (1 - voice.fade * part);
         if (time > length) loud *= std::pow(1 - (time - length) / std::max(voice.release, 0.001f), 2);
-        samples[first + i] += (wave == Wave::Noise ? noise.Next(pitch, rate) : Shape(wave, phase, time)) * loud * voice.volume;
+        samples[first + i] +=
+            (wave == Wave::Noise ? noise.Next(pitch, rate) : Shape(wave, phase, time)) * loud * voice.volume;
     }
 }
 
@@ -112,13 +120,16 @@ void AddNote(std::vector<double>& samples, const Voice& voice, const std::string
 std::string RenderSound(std::string_view text) {
     Recipe recipe;
     if (std::string error; !FromJson(text, recipe, &error)) throw std::runtime_error(error);
-    if (recipe.rate != 0 && (recipe.rate < 8000 || recipe.rate > 48000)) throw std::runtime_error("the rate is impossible");
+    if (recipe.rate != 0 && (recipe.rate < 8000 || recipe.rate > 48000))
+        throw std::runtime_error("the rate is impossible");
     constexpr float shortestMusic = 10;
     const int rate = recipe.rate != 0 ? recipe.rate : recipe.loop >= shortestMusic ? 22050 : 44100;
     std::vector<double> samples;
-    if (recipe.echoTime < 0 || recipe.echoTime > 10 || recipe.loop < 0 || recipe.loop > 600) throw std::runtime_error("echo or loop have an impossible length");
+    if (recipe.echoTime < 0 || recipe.echoTime > 10 || recipe.loop < 0 || recipe.loop > 600)
+        throw std::runtime_error("echo or loop have an impossible length");
     for (const Voice& voice : recipe.voices) {
-        if (voice.at < 0 || voice.release < 0 || voice.release > 60) throw std::runtime_error("a voice has an impossible begin or release");
+        if (voice.at < 0 || voice.release < 0 || voice.release > 60)
+            throw std::runtime_error("a voice has an impossible begin or release");
         double at = voice.at;
         for (const std::string& sound : Split(voice.notes, ' ', false)) {
             const auto parts = Split(sound, ':');
@@ -143,6 +154,7 @@ std::string RenderSound(std::string_view text) {
         while (!samples.empty() && std::abs(samples.back() * recipe.volume) < 0.0004) samples.pop_back();
 
     std::string data;
-    for (const double sample : samples) Append(data, int16_t(std::lround(32000 * std::tanh(sample * recipe.volume * 0.5))));
+    for (const double sample : samples)
+        Append(data, int16_t(std::lround(32000 * std::tanh(sample * recipe.volume * 0.5))));
     return WaveFile(data, 1, rate);
 }

@@ -16,7 +16,9 @@ Attributes AttributesOf(pugi::xml_node element) {
     return found;
 }
 
-struct Direction { const char *near, *far, *shift, *size; };
+struct Direction {
+    const char *near, *far, *shift, *size;
+};
 constexpr Direction directions[] = {{"left", "right", "x", "width"}, {"bottom", "top", "y", "height"}};
 
 /// "stretch" stands for the four distances.
@@ -31,8 +33,8 @@ Attributes WithEdges(const Attributes& from) {
     return edges;
 }
 
-/// Lays the second over the first. Where the first stretches an element, a new distance changes that edge and a new size
-/// unties both; where it ties the element to one edge, any new place means only itself.
+/// Lays the second over the first. Where the first stretches an element, a new distance changes that edge and a new
+/// size unties both; where it ties the element to one edge, any new place means only itself.
 Attributes Merged(const Attributes& first, const Attributes& second) {
     Attributes merged = WithEdges(first);
     const Attributes above = WithEdges(second);
@@ -272,15 +274,19 @@ StyleSheet::Result StyleSheet::Expand(const std::string& path, const std::string
     if (std::string_view(root.name()) == "Scene") {
         pugi::xml_node scene = written.append_child("Scene");
         for (const pugi::xml_node each : root.children())
-            if (each.type() == pugi::node_element) expansion.Write(each, scene, each.offset_debug(), each.attribute("name").as_string(each.name()));
+            if (each.type() == pugi::node_element)
+                expansion.Write(each, scene, each.offset_debug(), each.attribute("name").as_string(each.name()));
     } else
         expansion.Write(root, written, root.offset_debug(), name);
     const std::function<void(pugi::xml_node)> collect = [&](pugi::xml_node node) {
         for (const char* field : {"material", "texture", "clip", "font", "mesh"})
-            if (const pugi::xml_attribute attribute = node.attribute(field)) expansion.result.assetNames.push_back(attribute.value());
+            if (const pugi::xml_attribute attribute = node.attribute(field))
+                expansion.result.assetNames.push_back(attribute.value());
         for (const char* list : {"clips", "meshes", "meshList"})
-            for (const std::string& each : Split(node.attribute(list).value(), '|', false)) expansion.result.assetNames.push_back(each);
-        for (const std::string& each : Split(node.attribute("sprites").value(), '|', false)) expansion.result.spriteNames.push_back(each);
+            for (const std::string& each : Split(node.attribute(list).value(), '|', false))
+                expansion.result.assetNames.push_back(each);
+        for (const std::string& each : Split(node.attribute("sprites").value(), '|', false))
+            expansion.result.spriteNames.push_back(each);
         for (const pugi::xml_node child : node.children()) collect(child);
     };
     collect(written);

@@ -16,9 +16,10 @@ constexpr const char* toneNames[] = {"light", "base", "deep", "edge"};
 
 /// A colour's gradient as it lies on buttons, icons and fruit: bright above, deep below.
 std::string Gradient(const std::string& id, const std::string& tones) {
-    return Format(R"svg(<linearGradient id="{0}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="var(--{1}light)"/>)svg"
-                  R"svg(<stop offset=".5" stop-color="var(--{1}base)"/><stop offset="1" stop-color="var(--{1}deep)"/></linearGradient>)svg",
-                  id, tones);
+    return Format(
+        R"svg(<linearGradient id="{0}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="var(--{1}light)"/>)svg"
+        R"svg(<stop offset=".5" stop-color="var(--{1}base)"/><stop offset="1" stop-color="var(--{1}deep)"/></linearGradient>)svg",
+        id, tones);
 }
 
 /// `rsvg` gives premultiplied colours in native order; sprites keep theirs straight.
@@ -35,7 +36,8 @@ Picture FromCairo(cairo_surface_t* surface, int width, int height) {
             uint8_t* to = picture.At(x, y);
             to[3] = uint8_t(alpha);
             for (int channel = 0; channel < 3 && alpha; ++channel)
-                to[channel] = uint8_t(std::min(255u, (((pixel >> (16 - 8 * channel)) & 255) * 255 + alpha / 2) / alpha));
+                to[channel] =
+                    uint8_t(std::min(255u, (((pixel >> (16 - 8 * channel)) & 255) * 255 + alpha / 2) / alpha));
         }
     return picture;
 }
@@ -60,7 +62,9 @@ std::vector<float> Numbers(const pugi::xml_attribute& attribute, const std::stri
     std::vector<float> numbers;
     for (const std::string& part : Split(Replace(attribute.value(), ",", " "), ' ', false)) {
         const auto number = ParseDouble(part);
-        if (!number) throw std::runtime_error(Format("{0}: {1}=\"{2}\" is no list of numbers", name, attribute.name(), attribute.value()));
+        if (!number)
+            throw std::runtime_error(
+                Format("{0}: {1}=\"{2}\" is no list of numbers", name, attribute.name(), attribute.value()));
         numbers.push_back(float(*number));
     }
     return numbers;
@@ -72,13 +76,15 @@ SvgPainter::SvgPainter(const std::string& folder) {
     const std::string path = folder + "/colours.json";
     JsonDocument table;
     if (std::string error; !table.Parse(ReadAll(path), &error)) throw std::runtime_error(path + ": " + error);
-    table.Root()["colours"].EachMember([&](std::string_view name, JsonNode value) { colours.Put(std::string(name), std::string(value.Text())); });
+    table.Root()["colours"].EachMember(
+        [&](std::string_view name, JsonNode value) { colours.Put(std::string(name), std::string(value.Text())); });
     table.Root()["families"].EachMember([&](std::string_view name, JsonNode tones) {
         families.emplace_back(name);
         defs += Gradient(families.back(), families.back() + "-");
         size_t tone = 0;
         tones.EachItem([&](JsonNode colour) {
-            if (tone < std::size(toneNames)) colours.Put(Format("{0}-{1}", families.back(), toneNames[tone++]), std::string(colour.Text()));
+            if (tone < std::size(toneNames))
+                colours.Put(Format("{0}-{1}", families.back(), toneNames[tone++]), std::string(colour.Text()));
         });
     });
     pugi::xml_document shared;
@@ -136,14 +142,17 @@ std::vector<DrawnSprite> SvgPainter::Read(const std::string& svg, const std::str
 
     DrawnSprite proto;
     proto.width = int(std::ceil(width)), proto.height = int(std::ceil(height));
-    if (const std::vector<float> border = Numbers(root.attribute("data-border"), file); border.size() == 1 || border.size() == 4) {
+    if (const std::vector<float> border = Numbers(root.attribute("data-border"), file);
+        border.size() == 1 || border.size() == 4) {
         const bool each = border.size() == 4;
-        proto.left = int(border[0]), proto.bottom = int(border[each ? 1 : 0]), proto.right = int(border[each ? 2 : 0]), proto.top = int(border.back());
+        proto.left = int(border[0]), proto.bottom = int(border[each ? 1 : 0]), proto.right = int(border[each ? 2 : 0]),
+        proto.top = int(border.back());
         if (proto.left + proto.right > proto.width || proto.bottom + proto.top > proto.height)
             throw std::runtime_error(file + ": data-border is wider than the picture");
     } else if (!border.empty())
         throw std::runtime_error(file + ": data-border takes one number or left, bottom, right, top");
-    if (const std::vector<float> pivot = Numbers(root.attribute("data-pivot"), file); pivot.size() == 2) proto.pivot = {pivot[0], pivot[1]};
+    if (const std::vector<float> pivot = Numbers(root.attribute("data-pivot"), file); pivot.size() == 2)
+        proto.pivot = {pivot[0], pivot[1]};
 
     std::vector<std::string> variants = Split(root.attribute("data-colours").value(), ' ', false);
     if (variants.size() == 1 && variants[0] == "all") variants = families;

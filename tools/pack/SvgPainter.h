@@ -39,7 +39,7 @@ private:
                                   bool draw) const;
     std::string Fill(const std::string& svg, const std::string& family, const std::string& file) const;
 
-    OrderedMap<std::string, std::string> colours;                              // "text", "green-base"
+    OrderedMap<std::string, std::string> colours;  // "text", "green-base"
     std::vector<std::string> families;
     std::string defs;
 };

@@ -26,7 +26,8 @@ void DrawSheet(const std::string& style, const std::string& target, std::vector<
     constexpr uint8_t sky[3] = {126, 200, 235};
     for (size_t i = 0; i < page.rgba.size(); i += 4) {
         const int alpha = std::exchange(page.rgba[i + 3], uint8_t(255));
-        for (size_t c = 0; c < 3; ++c) page.rgba[i + c] = uint8_t((page.rgba[i + c] * alpha + sky[c] * (255 - alpha)) / 255);
+        for (size_t c = 0; c < 3; ++c)
+            page.rgba[i + c] = uint8_t((page.rgba[i + c] * alpha + sky[c] * (255 - alpha)) / 255);
     }
     WritePng(target, page);
 }
@@ -47,7 +48,9 @@ int main(int argc, char** argv) {
             AppKeys::Load(arguments[0] + "/settings/keys.json");
             return Packer(arguments[0], arguments[1]).Run() > 0;
         }
-        std::puts("pack CONTENT OUTPUT        packs a content folder\npack sheet TO.png PATH...  draws all pictures on one, from the project's folder");
+        std::puts(
+            "pack CONTENT OUTPUT        packs a content folder\npack sheet TO.png PATH...  draws all pictures on one, "
+            "from the project's folder");
     } catch (const std::exception& error) {
         std::printf("error: %s\n", error.what());
     }

@@ -67,8 +67,7 @@ void Player::Fill(bool bulkyFirst) {
             const DrawerCells& cells = board.drawers[static_cast<size_t>(drawer)].cells;
             for (int z = cells.SizeZ - 1; z >= 0; --z)
                 for (int x = 0; x < cells.SizeX; ++x)
-                    while (Drop(drawer, group, x, z)) {
-                    }
+                    while (Drop(drawer, group, x, z)) {}
         }
 }
 

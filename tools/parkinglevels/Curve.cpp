@@ -247,7 +247,7 @@ std::optional<Layout> TaughtBoard(int level) {
         case 2:
             layout.cars = {{2, 3, 3, false, false}, {1, 1, 4, true, false}, {1, 6, 4, true, true}};
             return layout;  // one stands between two
-        case 3:  // sometimes only backward goes
+        case 3:             // sometimes only backward goes
             layout.width = 7;
             layout.cars = {{1, 1, 4, true, false}, {5, 4, 3, false, false}, {0, 6, 4, true, true}};
             layout.cones = {{5, 1}, {5, 2}};

@@ -39,7 +39,9 @@ struct Plan {
 constexpr int Covered = 3;  // only the uppermost colours are seen
 
 Plan PlanOf(int level) {
-    struct Stage { int from, colours; };
+    struct Stage {
+        int from, colours;
+    };
     static constexpr Stage stages[] = {{1, 1},  {2, 2},  {3, 3},  {6, 4},    {11, 5},   {21, 6},
                                        {36, 7}, {56, 8}, {81, 9}, {111, 10}, {146, 11}, {186, 12}};
     const Stage* stage = stages;

@@ -25,11 +25,15 @@ namespace {
 enum class PlayMode : int { None, EditorSimulate, Offline, Host, Web };
 
 template <class T>
-void InitNow() { GameFrameEntry::Initialize(GameFrameEntry::GetModule<T>(), {}); }
+void InitNow() {
+    GameFrameEntry::Initialize(GameFrameEntry::GetModule<T>(), {});
+}
 void InitNow(std::string_view name) { GameFrameEntry::Initialize(GameFrameEntry::GetModule(name), {}); }
 
 /// The stored values, too, in one save: a system that ends apps in the background leaves none without the other.
-void SaveData() { Guarded("records", [] { appHooks.saveRecords(); }); }
+void SaveData() {
+    Guarded("records", [] { appHooks.saveRecords(); });
+}
 
 }  // namespace
 
@@ -187,8 +191,7 @@ void GameStartEntry::OnAppFocus(bool focused) {
     if (focused) GlobalData::IsLookVideo = false;  // it is over, also where the phone never says so
     if (!EnterGame) return;
     // A listener that throws must not cost the player the save below.
-    if (!looksVideo)
-        Guarded("GamePause", [&] { MsgDispatcher::SendMessage(GlobalEventType::GamePause, {!focused}); });
+    if (!looksVideo) Guarded("GamePause", [&] { MsgDispatcher::SendMessage(GlobalEventType::GamePause, {!focused}); });
     if (focused || !m_AutoSaveData) return;
     SaveData();
     StageLog("数据存储完成");

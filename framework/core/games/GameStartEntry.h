@@ -18,7 +18,8 @@ public:
     bool m_Fastmode = false;  // leaves controllers and data managers out
     bool m_AutoSaveData = false;
     Ref<IGameStart> m_GameStart;  // found beside this component when not set
-    FIELDS(isShowInitGameLog, AppName, gameCode, langLibrary, appDefaultLangType, m_Fastmode, m_AutoSaveData, m_GameStart)
+    FIELDS(isShowInitGameLog, AppName, gameCode, langLibrary, appDefaultLangType, m_Fastmode, m_AutoSaveData,
+           m_GameStart)
 
     /// Set by a game's start-game procedure once the game proper runs; before that, focus changes do nothing here.
     static inline bool EnterGame = false;

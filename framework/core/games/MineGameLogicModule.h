@@ -15,7 +15,9 @@ public:
 
     /// A controller registered twice is kept once. Games call it from `IGameStart::RegisterLogicCtr`.
     template <class T>
-    void RegisterLogicCtr(T& control, bool initNow = false) { Register({static_cast<Object*>(&control)}, control, initNow); }
+    void RegisterLogicCtr(T& control, bool initNow = false) {
+        Register({static_cast<Object*>(&control)}, control, initNow);
+    }
     // Once a game, in this order. Not `initAll` is the fast mode: neither data managers nor controllers are set up.
     /// Calls back when the records are as the controllers shall find them; inside the call where there is no server.
     void StartRecords(bool initAll, std::function<void()> ready);

@@ -52,7 +52,9 @@ protected:
         if (auto* list = events.Find(eventId)) list->Remove(Checked(handler));
     }
     template <class TState>
-    void ChangeState(IFsm<T>* fsm) { ChangeState(fsm, typeid(TState)); }
+    void ChangeState(IFsm<T>* fsm) {
+        ChangeState(fsm, typeid(TState));
+    }
     /// Leaves the current state and enters the other inside the call; also from a state to itself.
     void ChangeState(IFsm<T>* fsm, const std::type_info& stateType) {
         if (!fsm) throw GameFrameworkException("FSM is invalid.");
@@ -95,17 +97,23 @@ public:
     std::string CurrentStateName() const override { return current ? ClassNameOf(*current) : std::string(); }
 
     template <class TState>
-    void Start() { Start(typeid(TState)); }
+    void Start() {
+        Start(typeid(TState));
+    }
     void Start(const std::type_info& stateType) {
         if (current) throw GameFrameworkException("FSM is running, can not start again.");
         Enter(Wanted(stateType, "start state"));
     }
 
     template <class TState>
-    bool HasState() const { return HasState(typeid(TState)); }
+    bool HasState() const {
+        return HasState(typeid(TState));
+    }
     bool HasState(const std::type_info& stateType) const { return GetState(stateType); }
     template <class TState>
-    TState* GetState() const { return static_cast<TState*>(GetState(typeid(TState))); }
+    TState* GetState() const {
+        return static_cast<TState*>(GetState(typeid(TState)));
+    }
     /// Null when it has none of exactly this class.
     FsmState<T>* GetState(const std::type_info& stateType) const {
         for (FsmState<T>* state : states)
@@ -128,7 +136,9 @@ public:
         if (auto typed = std::dynamic_pointer_cast<TData>(*found)) return typed;
         throw std::bad_cast();
     }
-    void SetData(const std::string& name, std::shared_ptr<Variable<>> value) { data.Put(Checked(name), std::move(value)); }
+    void SetData(const std::string& name, std::shared_ptr<Variable<>> value) {
+        data.Put(Checked(name), std::move(value));
+    }
     bool RemoveData(const std::string& name) { return data.Remove(Checked(name)); }
 
     void UpdateFsm(float elapseSeconds, float realElapseSeconds) override {
@@ -159,7 +169,8 @@ private:
         for (FsmState<T>* state : given) {
             if (!state) throw GameFrameworkException("FSM states is invalid.");
             if (HasState(typeid(*state)))
-                throw GameFrameworkException("FSM '" + fullName + "' state '" + ClassNameOf(*state) + "' is already exist.");
+                throw GameFrameworkException("FSM '" + fullName + "' state '" + ClassNameOf(*state) +
+                                             "' is already exist.");
             states.push_back(state);
             state->OnInit(this);
         }
@@ -177,7 +188,8 @@ private:
     }
     FsmState<T>* Wanted(const std::type_info& stateType, const char* action) const {
         if (FsmState<T>* state = GetState(stateType)) return state;
-        throw GameFrameworkException("FSM '" + fullName + "' can not " + action + " '" + ClassNameOf(stateType) + "' which is not exist.");
+        throw GameFrameworkException("FSM '" + fullName + "' can not " + action + " '" + ClassNameOf(stateType) +
+                                     "' which is not exist.");
     }
     static const std::string& Checked(const std::string& name) {
         if (name.empty()) throw GameFrameworkException("Data name is invalid.");

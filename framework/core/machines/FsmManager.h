@@ -23,13 +23,19 @@ public:
     std::vector<FsmBase*> GetAllFsms() const { return fsms.All(); }
 
     template <class T>
-    bool HasFsm(std::string_view name = {}) const { return Find(IFsm<T>::NameOf(name)); }
+    bool HasFsm(std::string_view name = {}) const {
+        return Find(IFsm<T>::NameOf(name));
+    }
     template <class T>
-    IFsm<T>* GetFsm(std::string_view name = {}) const { return static_cast<IFsm<T>*>(Find(IFsm<T>::NameOf(name))); }
+    IFsm<T>* GetFsm(std::string_view name = {}) const {
+        return static_cast<IFsm<T>*>(Find(IFsm<T>::NameOf(name)));
+    }
 
     /// Takes the states over, also when it throws. Keep the result as a `Ref`.
     template <class T>
-    IFsm<T>* CreateFsm(T* owner, const std::vector<FsmState<T>*>& states) { return CreateFsm<T>({}, owner, states); }
+    IFsm<T>* CreateFsm(T* owner, const std::vector<FsmState<T>*>& states) {
+        return CreateFsm<T>({}, owner, states);
+    }
     template <class T>
     IFsm<T>* CreateFsm(std::string_view name, T* owner, const std::vector<FsmState<T>*>& states) {
         if (HasFsm<T>(name)) {
@@ -43,7 +49,9 @@ public:
 
     /// False when there is none.
     template <class T>
-    bool DestroyFsm(std::string_view name = {}) { return Destroy(IFsm<T>::NameOf(name)); }
+    bool DestroyFsm(std::string_view name = {}) {
+        return Destroy(IFsm<T>::NameOf(name));
+    }
     template <class T>
     bool DestroyFsm(IFsm<T>* fsm) {
         if (!fsm) throw GameFrameworkException("FSM is invalid.");

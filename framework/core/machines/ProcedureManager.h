@@ -17,11 +17,17 @@ public:
     bool HasProcedure(const std::type_info& procedureType) const { return GetProcedure(procedureType); }
 
     template <class T>
-    void StartProcedure() { StartProcedure(typeid(T)); }
+    void StartProcedure() {
+        StartProcedure(typeid(T));
+    }
     template <class T>
-    bool HasProcedure() const { return HasProcedure(typeid(T)); }
+    bool HasProcedure() const {
+        return HasProcedure(typeid(T));
+    }
     template <class T>
-    T* GetProcedure() const { return static_cast<T*>(GetProcedure(typeid(T))); }
+    T* GetProcedure() const {
+        return static_cast<T*>(GetProcedure(typeid(T)));
+    }
 };
 
 using ProcedureOwner = Fsm::IFsm<IProcedureManager>;

@@ -8,7 +8,8 @@ namespace GameFramework::ObjectPool {
 /// under the parent that it had.
 class NormalPoolObject final : public ObjectBase {
 public:
-    NormalPoolObject(std::string_view path, SceneObject* instance, SceneObject* root) : ObjectBase(path, instance), poolRoot(root) {}
+    NormalPoolObject(std::string_view path, SceneObject* instance, SceneObject* root)
+        : ObjectBase(path, instance), poolRoot(root) {}
     SceneObject* Instance() const { return static_cast<SceneObject*>(Target()); }
     void OnSpawn() override;
     void OnUnspawn() override;
@@ -27,7 +28,8 @@ class NormalPool : public Object {
 public:
     /// `expireTime`: seconds after which an unused instance goes. With `useAssetCache` a template's bundle stays open
     /// as long as the pool. Throws when another pool has the name.
-    void CreateObjectPool(const std::string& poolName, int capacity, float expireTime, SceneObject* root, bool useAssetCache = false);
+    void CreateObjectPool(const std::string& poolName, int capacity, float expireTime, SceneObject* root,
+                          bool useAssetCache = false);
     /// Inside the call when an instance is free, else once the template has loaded; not at all when there is none.
     void Spawn(const std::string& objAssetName, std::function<void(SceneObject*)> result = {});
     /// `co_await` it; null when there is no such template or the pool was ended meanwhile.

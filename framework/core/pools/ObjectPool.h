@@ -114,7 +114,8 @@ public:
     /// Picks, of the free objects, those to release, in order. `count` are wanted beyond those idle since `expired`.
     using ReleaseFilter = std::function<std::vector<T*>(std::vector<T*> free, int count, DateTime expired)>;
 
-    ObjectPool(bool allowMultiSpawn, const PoolOptions& options) : ObjectPoolBase(NameOf(options.name), allowMultiSpawn, options) {}
+    ObjectPool(bool allowMultiSpawn, const PoolOptions& options)
+        : ObjectPoolBase(NameOf(options.name), allowMultiSpawn, options) {}
     static std::string NameOf(std::string_view name) {
         return name.empty() ? ClassName<T>() : ClassName<T>() + "." + std::string(name);
     }
@@ -154,7 +155,8 @@ public:
         std::vector<T*> free;
         for (const Entry& entry : entries)
             if (entry.Free()) free.push_back(static_cast<T*>(entry.object));
-        const DateTime expired = ExpireTime() < PoolOptions::never ? DateTime::Now().AddSeconds(-ExpireTime()) : DateTime::Min();
+        const DateTime expired =
+            ExpireTime() < PoolOptions::never ? DateTime::Now().AddSeconds(-ExpireTime()) : DateTime::Min();
         for (T* object : filter(std::move(free), std::max(count, 0), expired)) {
             if (!object) throw GameFrameworkException("Can not release null object.");
             Drop(object);
@@ -168,7 +170,9 @@ private:
     }
     /// The idle ones, then those of the lowest priority, and of these the longest unused.
     static std::vector<T*> DefaultFilter(std::vector<T*> free, int count, DateTime expired) {
-        const auto isIdle = [&](const T* object) { return expired > DateTime::Min() && object->LastUseTime <= expired; };
+        const auto isIdle = [&](const T* object) {
+            return expired > DateTime::Min() && object->LastUseTime <= expired;
+        };
         const auto rest = std::stable_partition(free.begin(), free.end(), isIdle);
         std::stable_sort(rest, free.end(), [](const T* a, const T* b) {
             return std::tie(a->Priority, a->LastUseTime) < std::tie(b->Priority, b->LastUseTime);

@@ -16,31 +16,55 @@ public:
 
     int Count() const { return static_cast<int>(pools.Count()); }
     template <class T>
-    bool HasObjectPool(std::string_view name = {}) const { return GetObjectPool<T>(name); }
+    bool HasObjectPool(std::string_view name = {}) const {
+        return GetObjectPool<T>(name);
+    }
     template <class T>
-    IObjectPool<T>* GetObjectPool(std::string_view name = {}) const { return static_cast<IObjectPool<T>*>(Find(IObjectPool<T>::NameOf(name))); }
+    IObjectPool<T>* GetObjectPool(std::string_view name = {}) const {
+        return static_cast<IObjectPool<T>*>(Find(IObjectPool<T>::NameOf(name)));
+    }
     /// Sorted by priority, the lowest first, where asked.
     std::vector<ObjectPoolBase*> GetAllObjectPools(bool sort = false) const;
 
     /// An object in use is not lent again.
     template <class T>
-    IObjectPool<T>* CreateSingleSpawnObjectPool(const PoolOptions& options = {}) { return Create<T>(false, options); }
+    IObjectPool<T>* CreateSingleSpawnObjectPool(const PoolOptions& options = {}) {
+        return Create<T>(false, options);
+    }
     template <class T>
-    IObjectPool<T>* CreateMultiSpawnObjectPool(const PoolOptions& options = {}) { return Create<T>(true, options); }
+    IObjectPool<T>* CreateMultiSpawnObjectPool(const PoolOptions& options = {}) {
+        return Create<T>(true, options);
+    }
 
     /// Releases all objects, those in use, too. False when there is no such pool.
     template <class T>
-    bool DestroyObjectPool(std::string_view name = {}) { return Destroy(IObjectPool<T>::NameOf(name)); }
+    bool DestroyObjectPool(std::string_view name = {}) {
+        return Destroy(IObjectPool<T>::NameOf(name));
+    }
     bool DestroyObjectPool(ObjectPoolBase* pool);
 
     // The same for an object class that is known only at run time: one that `AddObjectType` was called for.
     template <class T>
-    void AddObjectType() { makers[typeid(T)] = [](bool multi, const PoolOptions& options) -> ObjectPoolBase* { return New<ObjectPool<T>>(multi, options); }; }
-    ObjectPoolBase* CreateSingleSpawnObjectPool(const std::type_info* type, const PoolOptions& options = {}) { return Create(type, false, options); }
-    ObjectPoolBase* CreateMultiSpawnObjectPool(const std::type_info* type, const PoolOptions& options = {}) { return Create(type, true, options); }
-    ObjectPoolBase* GetObjectPool(const std::type_info* type, std::string_view name = {}) const { return Find(NameOf(type, name)); }
-    bool HasObjectPool(const std::type_info* type, std::string_view name = {}) const { return GetObjectPool(type, name); }
-    bool DestroyObjectPool(const std::type_info* type, std::string_view name = {}) { return Destroy(NameOf(type, name)); }
+    void AddObjectType() {
+        makers[typeid(T)] = [](bool multi, const PoolOptions& options) -> ObjectPoolBase* {
+            return New<ObjectPool<T>>(multi, options);
+        };
+    }
+    ObjectPoolBase* CreateSingleSpawnObjectPool(const std::type_info* type, const PoolOptions& options = {}) {
+        return Create(type, false, options);
+    }
+    ObjectPoolBase* CreateMultiSpawnObjectPool(const std::type_info* type, const PoolOptions& options = {}) {
+        return Create(type, true, options);
+    }
+    ObjectPoolBase* GetObjectPool(const std::type_info* type, std::string_view name = {}) const {
+        return Find(NameOf(type, name));
+    }
+    bool HasObjectPool(const std::type_info* type, std::string_view name = {}) const {
+        return GetObjectPool(type, name);
+    }
+    bool DestroyObjectPool(const std::type_info* type, std::string_view name = {}) {
+        return Destroy(NameOf(type, name));
+    }
 
     /// In every pool, those of the lowest priority first.
     void Release();

@@ -4,7 +4,7 @@
 
 namespace GameFramework::ObjectPool {
 
-/// Brings the rows of a list out of a pool, one or a few a frame, so that a long list doesn't hold the screen up. What 
+/// Brings the rows of a list out of a pool, one or a few a frame, so that a long list doesn't hold the screen up. What
 /// comes after the list has closed or is filled anew goes back to the pool. A member of the window that shows them:
 ///
 ///     rows.Fill(pool, "UI/MainMenu/items/TaskItem", 12, [this](SceneObject* row, int index) { ... }, [this] { ... });

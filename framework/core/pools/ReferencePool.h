@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/GameFrameworkException.h"
 #include "engine/base/Base.h"
+#include "framework/core/GameFrameworkException.h"
 
 namespace GameFramework {
 
@@ -34,20 +34,28 @@ public:
     static void ClearAll();
 
     template <class T>
-    static T* Acquire() { return static_cast<T*>(Acquire(Known<T>())); }
+    static T* Acquire() {
+        return static_cast<T*>(Acquire(Known<T>()));
+    }
     /// For classes that were used through a typed form before.
     static IReference* Acquire(const std::type_info& type);
     static void Release(IReference* reference);
 
     /// Makes free objects in advance.
     template <class T>
-    static void Add(int count) { Add(Known<T>(), count); }
+    static void Add(int count) {
+        Add(Known<T>(), count);
+    }
     static void Add(const std::type_info& type, int count);
     template <class T>
-    static void Remove(int count) { Remove(Known<T>(), count); }
+    static void Remove(int count) {
+        Remove(Known<T>(), count);
+    }
     static void Remove(const std::type_info& type, int count);
     template <class T>
-    static void RemoveAll() { Remove<T>(std::numeric_limits<int>::max()); }
+    static void RemoveAll() {
+        Remove<T>(std::numeric_limits<int>::max());
+    }
     static void RemoveAll(const std::type_info& type) { Remove(type, std::numeric_limits<int>::max()); }
 
 private:

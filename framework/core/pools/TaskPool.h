@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/core/pools/GameFrameworkLinkedList.h"
 #include "engine/base/Base.h"
+#include "framework/core/pools/GameFrameworkLinkedList.h"
 
 namespace GameFramework {
 
@@ -15,9 +15,9 @@ public:
     using Result = std::function<void(int, GameFrameworkEventArgs*)>;
     virtual ~TaskBase() = default;
 
-    int SerialId = 0;  // chosen by the owner, unique in the pool
-    int Priority = 0;  // the larger runs earlier
-    bool Done = false;  // set by the agent, whether it worked or not
+    int SerialId = 0;       // chosen by the owner, unique in the pool
+    int Priority = 0;       // the larger runs earlier
+    bool Done = false;      // set by the agent, whether it worked or not
     Result ResultCallBack;  // for the owner; the pool never calls it
 
     virtual std::string Description() const { return {}; }

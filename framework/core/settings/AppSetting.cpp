@@ -65,7 +65,8 @@ std::string AppSetting::PersistentDataURL() { return "file:///" + PersistentData
 std::string AppSetting::ExportResBaseDir() { return Device::DataFolder() + "ProtoConfig/Product/AssetBundles/"; }
 
 bool AppSetting::IsXYXNativeMode() {
-    return TellOnce(EPlatformType == EReleasePlatform::RPWebGL_DY, nativeModeTold, "启动抖音Native模式,SDK接口将转入小游戏DYISDK");
+    return TellOnce(EPlatformType == EReleasePlatform::RPWebGL_DY, nativeModeTold,
+                    "启动抖音Native模式,SDK接口将转入小游戏DYISDK");
 }
 bool AppSetting::IsDYResMode_Web() {
     return TellOnce(EPlatformType == EReleasePlatform::RPWebGL_DY && !Webgl_dy_RemoteURL.empty(), cloudResourcesTold,
@@ -102,7 +103,8 @@ Routine KeywordEncryption::LoadRoutine() {
     const std::string path = Device::ContentFolder() + AppSetting::PlatformName() + "/" + GameConst::KeywordEncryption;
     const WebAnswer answer = co_await WebRequest::Send({.address = path}).Answer();
     if (!answer.Ok()) {
-        CLog::Log("关键字：" + (answer.connectionError.empty() ? std::to_string(answer.status) : answer.connectionError));
+        CLog::Log("关键字：" +
+                  (answer.connectionError.empty() ? std::to_string(answer.status) : answer.connectionError));
         co_return;
     }
     Guarded("关键字", [&] { AddLines(Tools::FileManager::Instance().DecryptString(answer.body)); });

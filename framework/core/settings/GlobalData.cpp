@@ -8,11 +8,17 @@
 namespace GameFramework {
 
 template <>
-int Stored<int>::Get() const { return appHooks.getUserInt(key, otherwise); }
+int Stored<int>::Get() const {
+    return appHooks.getUserInt(key, otherwise);
+}
 template <>
-float Stored<float>::Get() const { return appHooks.getUserFloat(key, otherwise); }
+float Stored<float>::Get() const {
+    return appHooks.getUserFloat(key, otherwise);
+}
 template <>
-std::string Stored<std::string>::Get() const { return appHooks.getUserString(key, otherwise); }
+std::string Stored<std::string>::Get() const {
+    return appHooks.getUserString(key, otherwise);
+}
 
 template <>
 const Stored<int>& Stored<int>::operator=(const int& value) const {

@@ -24,8 +24,8 @@ struct GlobalData {
     static inline std::string MineAppName = "-1";
     static inline ELangType appDefaultLangType = ELangType::ZH_CN;
     static inline LocalELangLibrary localELangLibrary = LangBit(ELangType::ZH_CN);
-    static inline int EngineType = 0;     // of the game that the SDK shall show
-    static inline std::string GameName;   // the same
+    static inline int EngineType = 0;        // of the game that the SDK shall show
+    static inline std::string GameName;      // the same
     static inline bool IsLookVideo = false;  // a rewarded video is being watched
     static inline bool UseGameCollectionNetVersion = false;
 

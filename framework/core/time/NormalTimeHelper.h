@@ -16,8 +16,7 @@ public:
     /// Seconds or milliseconds, for the next start.
     void SetTimeV(int newDuration) { duration = newDuration; }
     /// Does nothing while the timer runs, or for a duration below 1.
-    void AddTimeCount(TimeModule::CompleteHandler complete = {},
-                      TimeModule::EveryHandle everySecond = {});
+    void AddTimeCount(TimeModule::CompleteHandler complete = {}, TimeModule::EveryHandle everySecond = {});
     void RemoveTimeCount();
 
     int timeId = -1;  // -1 while idle

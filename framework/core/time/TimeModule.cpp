@@ -112,8 +112,7 @@ int TimeModule::AddDeadline(double due, CompleteHandler complete, EveryHandle ev
     return id;
 }
 
-int TimeModule::AddCountDown(double milliseconds, CompleteHandler complete, EveryHandle every,
-                             Table<Ticker>& tickers) {
+int TimeModule::AddCountDown(double milliseconds, CompleteHandler complete, EveryHandle every, Table<Ticker>& tickers) {
     const int id = AddDeadline(GetNowTime() + milliseconds, std::move(complete), std::move(every), tickers);
     if (id != -1) deadlines.items.back().longest = milliseconds;
     return id;

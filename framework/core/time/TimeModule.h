@@ -56,7 +56,8 @@ public:
 
     // --- engine timers ---
     /// `update` gets the elapsed seconds each frame.
-    int AddEngineTimer(float duration, bool scaled, Delegate<> complete, Delegate<float> update = {}, Delegate<> everySecond = {});
+    int AddEngineTimer(float duration, bool scaled, Delegate<> complete, Delegate<float> update = {},
+                       Delegate<> everySecond = {});
     int AddEngineEverySecondTimer(bool scaled, Delegate<> callback);
     int AddEngineEveryMinuteTimer(bool scaled, Delegate<> callback);
     void RemoveEngineTimer(int id);

@@ -25,8 +25,8 @@ public:
     /// For a row of successes: from the sound itself, recorded on C, up through D E G A to the next C, and there it
     /// stays.
     static int PlayRising(int id, int step);
-    /// For a group whose size is known: one of ten sounds, from `first` on, that lead over two octaves up to C. Begun so
-    /// that the group's last one is always a C.
+    /// For a group whose size is known: one of ten sounds, from `first` on, that lead over two octaves up to C. Begun
+    /// so that the group's last one is always a C.
     static int PlayOfGroup(int first, int left, int ofAll);
 
     /// Parallel: all at once, one identity each. Sequence: one after another. Single: the first id, once the sound

@@ -24,14 +24,14 @@ struct EffectData : BaseConfig {
 /// it and ends it.
 class BaseEffect : public Object {
 public:
-    static constexpr int OrderOfCanvas = -1;    // one above the canvas around it
+    static constexpr int OrderOfCanvas = -1;  // one above the canvas around it
     static constexpr int OrderOfTemplate = -9999;
 
     BaseEffect(const EffectData& config, Vec3 position, Vec3 rotation, SceneObject* parent, bool autoOrder);
 
     const int UID;  // from 1 upwards, never twice in a process
     const EffectData Config;
-    Ref<SceneObject> gameObject;                 // none until it has loaded
+    Ref<SceneObject> gameObject;                  // none until it has loaded
     std::function<void(BaseEffect*)> onComplete;  // when it ends by itself
 
     /// Begins to load. The module calls it once.

@@ -75,7 +75,8 @@ ELangType LangModule::GetAPPLangType(LocalELangLibrary library, ELangType defaul
     if (AppSetting::PSetting && AppSetting::PSetting->VerifyLangValue()) {
         defaultLanguage = AppSetting::PSetting->DefaultLang;
         library = AppSetting::PSetting->LangLibrary;
-        CLog::LangLog(Format("使用工程配置文件里面填写的语言设置：DefaultLang=[{0}] LangLibrary=[{1}]", defaultLanguage, library));
+        CLog::LangLog(Format("使用工程配置文件里面填写的语言设置：DefaultLang=[{0}] LangLibrary=[{1}]", defaultLanguage,
+                             library));
     }
     DefaultLangStatic = defaultLanguage;
     LangLibraryStatic = library;

@@ -52,7 +52,8 @@ StartTaskStatus DownloadAgent::Start(DownloadTask* started) {
     const bool begun = Try([&] {
         OpenFile();
         DownloadAgentStart(*this);
-        if (started->SerialId != 0) helper->Download(task->DownloadUri, task->UserData);  // else somebody has taken it back
+        if (started->SerialId != 0)
+            helper->Download(task->DownloadUri, task->UserData);  // else somebody has taken it back
     });
     return begun && started->SerialId != 0 ? StartTaskStatus::CanResume : StartTaskStatus::UnknownError;
 }

@@ -35,7 +35,8 @@ void DownloadCounter::Update(float, float realElapseSeconds) {
     while (!nodes.empty() && nodes.front().age >= recordInterval) nodes.pop_front();
     if (nodes.empty()) return Reset();
     if (timeLeft > 0) return;
-    const auto total = std::accumulate(nodes.begin(), nodes.end(), int64_t{0}, [](int64_t sum, const Node& node) { return sum + node.downloadedLength; });
+    const auto total = std::accumulate(nodes.begin(), nodes.end(), int64_t{0},
+                                       [](int64_t sum, const Node& node) { return sum + node.downloadedLength; });
     speed = accumulated > 0 ? static_cast<float>(total) / accumulated : 0;
     timeLeft += updateInterval;
 }

@@ -26,22 +26,31 @@ int DownloadManager::AddDownload(const std::string& path, const std::string& uri
 }
 
 int DownloadManager::HaveDownTask(const std::string& uri) const {
-    const DownloadTask* found = tasks.Find([&](const DownloadTask& task) { return !task.Done && task.DownloadUri == uri; });
+    const DownloadTask* found =
+        tasks.Find([&](const DownloadTask& task) { return !task.Done && task.DownloadUri == uri; });
     return found ? found->SerialId : -1;
 }
 
 void DownloadManager::AddDownloadAgentHelper(DownloadAgentHelperBase* helper) {
     const auto agent = std::make_shared<DownloadAgent>(helper);
     agent->MayStart = [this](const DownloadTask& starting) {
-        return !tasks.Find([&](const DownloadTask& task) { return task.Status == DownloadTaskStatus::Doing && task.DownloadPath == starting.DownloadPath; });
+        return !tasks.Find([&](const DownloadTask& task) {
+            return task.Status == DownloadTaskStatus::Doing && task.DownloadPath == starting.DownloadPath;
+        });
     };
-    agent->DownloadAgentStart = [this](DownloadAgent& started) { DownloadStart(DownloadStartEventArgs(*started.Task(), started.CurrentLength())); };
+    agent->DownloadAgentStart = [this](DownloadAgent& started) {
+        DownloadStart(DownloadStartEventArgs(*started.Task(), started.CurrentLength()));
+    };
     agent->DownloadAgentUpdate = [this](DownloadAgent& going, int deltaLength) {
         counter.RecordDownloadedLength(deltaLength);
         if (DownloadUpdate.Count() > 0) DownloadUpdate(DownloadUpdateEventArgs(*going.Task(), going.CurrentLength()));
     };
-    agent->DownloadAgentSuccess = [this](DownloadAgent& done, int) { DownloadSuccess(DownloadSuccessEventArgs(*done.Task(), done.CurrentLength())); };
-    agent->DownloadAgentFailure = [this](DownloadAgent& failed, const std::string& message) { DownloadFailure(DownloadFailureEventArgs(*failed.Task(), message)); };
+    agent->DownloadAgentSuccess = [this](DownloadAgent& done, int) {
+        DownloadSuccess(DownloadSuccessEventArgs(*done.Task(), done.CurrentLength()));
+    };
+    agent->DownloadAgentFailure = [this](DownloadAgent& failed, const std::string& message) {
+        DownloadFailure(DownloadFailureEventArgs(*failed.Task(), message));
+    };
     pool.AddAgent(agent);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "framework/net/KeptTasks.h"
 #include "framework/net/download/DownloadAgent.h"
 #include "framework/net/download/DownloadCounter.h"
+#include "framework/net/KeptTasks.h"
 
 namespace GameFramework::Download {
 
@@ -12,7 +12,11 @@ struct DownloadBaseEventArgs : GameFrameworkEventArgs {
     int CurrentLength = 0;  // bytes that have come
     Value UserData;
     explicit DownloadBaseEventArgs(const DownloadTask& task, int length = 0)
-        : SerialId(task.SerialId), DownloadPath(task.DownloadPath), DownloadUri(task.DownloadUri), CurrentLength(length), UserData(task.UserData) {}
+        : SerialId(task.SerialId),
+          DownloadPath(task.DownloadPath),
+          DownloadUri(task.DownloadUri),
+          CurrentLength(length),
+          UserData(task.UserData) {}
     void Clear() override { SerialId = CurrentLength = 0, DownloadPath.clear(), DownloadUri.clear(), UserData = {}; }
 };
 struct DownloadStartEventArgs : DownloadBaseEventArgs {
@@ -26,7 +30,8 @@ struct DownloadSuccessEventArgs : DownloadBaseEventArgs {
 };
 struct DownloadFailureEventArgs : DownloadBaseEventArgs {
     std::string ErrorMessage;
-    DownloadFailureEventArgs(const DownloadTask& task, std::string message) : DownloadBaseEventArgs(task), ErrorMessage(std::move(message)) {}
+    DownloadFailureEventArgs(const DownloadTask& task, std::string message)
+        : DownloadBaseEventArgs(task), ErrorMessage(std::move(message)) {}
     void Clear() override { DownloadBaseEventArgs::Clear(), ErrorMessage.clear(); }
 };
 
@@ -56,8 +61,8 @@ public:
     Event<const DownloadSuccessEventArgs&> DownloadSuccess;
     Event<const DownloadFailureEventArgs&> DownloadFailure;
 
-    int FlushSize = 1 << 20;  // bytes, for downloads from now on
-    float Timeout = 300;      // seconds for all of a download
+    int FlushSize = 1 << 20;                                       // bytes, for downloads from now on
+    float Timeout = 300;                                           // seconds for all of a download
     float CurrentSpeed() const { return counter.CurrentSpeed(); }  // of all together, bytes per second
     bool Paused() const { return pool.Paused; }
     /// Nothing new begins; what runs goes on.

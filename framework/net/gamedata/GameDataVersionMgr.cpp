@@ -52,7 +52,9 @@ int GameDataVersionMgr::LocalVersion(const std::string& dataKey) const {
     return found ? found->versionNumber : neverSaved;
 }
 
-void GameDataVersionMgr::SetVersion(const std::string& dataKey, int version) { localVersions.Put(dataKey, {dataKey, version}); }
+void GameDataVersionMgr::SetVersion(const std::string& dataKey, int version) {
+    localVersions.Put(dataKey, {dataKey, version});
+}
 
 void GameDataVersionMgr::SaveVersions() {
     std::vector<GameDataVersion> list;
@@ -121,7 +123,8 @@ void GameDataVersionMgr::RebuildVersions() {
 void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlayer) {
     CloseSynData();
     LoginSyncReport::ReportLoginStartSynData(uid, forceDownload, newPlayer);
-    CLog::ReleaseLog(Format("GameData:开始数据同步：Uid={0} IsNewPlayer={1} IsFocusUpdate={2}", uid, newPlayer, forceDownload));
+    CLog::ReleaseLog(
+        Format("GameData:开始数据同步：Uid={0} IsNewPlayer={1} IsFocusUpdate={2}", uid, newPlayer, forceDownload));
 
     const std::string userId = ToText(uid), lastUser = GlobalData::LoginUserID();
     const bool userChanged = userId != lastUser;
@@ -144,7 +147,10 @@ void GameDataVersionMgr::UserLogin(int64_t uid, bool forceDownload, bool newPlay
     // The server calls a player new only once, and that answer may have been lost. Then its versions tell.
     const bool mayBeNew = isHis && !newPlayer && lastUser.empty() && !forceDownload;
     using enum LoginKind;
-    login = {.kind = forceDownload ? Forced : isNew ? NewPlayer : mayBeNew ? MaybeNew : Usual,
+    login = {.kind = forceDownload ? Forced
+                     : isNew       ? NewPlayer
+                     : mayBeNew    ? MaybeNew
+                                   : Usual,
              .bringsAlong = isNew || mayBeNew};
     if (isNew) {
         LoginSyncReport::ReportLoginFocusUpload();
@@ -215,7 +221,8 @@ void GameDataVersionMgr::ExpectAnswer() {
 
 Routine GameDataVersionMgr::GiveUpWithoutAnswer() {
     co_await RealSeconds(LongestWait);
-    CLog::Error(Format("GameData: the server doesn't answer; {0} records were not downloaded and {1} not uploaded", downloadKeys.size(), uploadKeys.size()));
+    CLog::Error(Format("GameData: the server doesn't answer; {0} records were not downloaded and {1} not uploaded",
+                       downloadKeys.size(), uploadKeys.size()));
     FinishSync(false);
 }
 
@@ -282,7 +289,9 @@ void GameDataVersionMgr::StrikeUnsaved() {
     if (uploadKeys.empty()) CheckSyncDone();
 }
 
-void GameDataVersionMgr::RequestDataKeys(const std::vector<std::string>& dataKeys) { HttpManager::Instance().RequestPlayerData(dataKeys); }
+void GameDataVersionMgr::RequestDataKeys(const std::vector<std::string>& dataKeys) {
+    HttpManager::Instance().RequestPlayerData(dataKeys);
+}
 
 void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& items) {
     if (sync == Sync::Closed) return CLog::GameModelLog("数据同步模块被关闭");
@@ -293,16 +302,19 @@ void GameDataVersionMgr::ReceivePlayerData(const std::vector<PlayerDataItem>& it
     });
     if (!stored) SaveRecordsAgain();
     if (sync != Sync::Transfers) return;
-    for (const std::string& key : std::exchange(downloadKeys, {})) CLog::Warning("GameData:[" + key + "] the server sent no record");
+    for (const std::string& key : std::exchange(downloadKeys, {}))
+        CLog::Warning("GameData:[" + key + "] the server sent no record");
     ExpectAnswer();
     CheckSyncDone();
 }
 
 void GameDataVersionMgr::TakeRecord(const PlayerDataItem& item) {
-    if (sync != Sync::Transfers && item.versionNumber <= LocalVersion(item.dataKey)) return CLog::GameModelLog("GameData:[" + item.dataKey + "] is as new on the device");
+    if (sync != Sync::Transfers && item.versionNumber <= LocalVersion(item.dataKey))
+        return CLog::GameModelLog("GameData:[" + item.dataKey + "] is as new on the device");
     std::erase(downloadKeys, item.dataKey);
     if (!item.JsonData.empty() && !IsRecord(item.JsonData))
-        return CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " + ToText(item.JsonData.size()) + " bytes");
+        return CLog::Error("GameData:[" + item.dataKey + "] no record came from the server, " +
+                           ToText(item.JsonData.size()) + " bytes");
     DataManagerPool::ReceiveServerData(item.dataKey, item.JsonData);
     if (sync == Sync::Transfers) CLog::Log("收到游戏数据：,还剩" + ToText(downloadKeys.size()));
     if (item.versionNumber == neverSaved)

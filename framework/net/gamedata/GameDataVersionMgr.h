@@ -45,8 +45,8 @@ public:
     bool LastSyncWorked() const { return sync == Sync::Worked; }
 
     // what the upload queue tells
-    /// On its way, a record counts as the server will count it: once, however often it was saved. An app that ends now never
-    /// hears whether it arrived, and must not seem to be ahead of whoever plays on elsewhere.
+    /// On its way, a record counts as the server will count it: once, however often it was saved. An app that ends now
+    /// never hears whether it arrived, and must not seem to be ahead of whoever plays on elsewhere.
     void Sent(const std::vector<std::string>& dataKeys);
 
     // the server's answers
@@ -92,7 +92,7 @@ private:
 
     OrderedMap<std::string, GameDataVersion> localVersions, countedBefore;  // now, and before the login
     Net::Http::VersionMap serverVersions;
-    std::map<std::string, int> savesOnTheWay;  // left out of the local version until the answer
+    std::map<std::string, int> savesOnTheWay;           // left out of the local version until the answer
     std::vector<std::string> downloadKeys, uploadKeys;  // still awaited, and still to be confirmed
     Sync sync = Sync::None;
     Login login;

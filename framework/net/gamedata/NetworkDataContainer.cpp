@@ -22,17 +22,23 @@ void NetworkDataContainer::DropCurrent() { DestroyNow(std::exchange(current, nul
 void NetworkDataContainer::Start() {
     items.clear();
     updateHandleId = UpdateManager::AddHandle(Bind<&NetworkDataContainer::Tick>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerErrorCode, Bind<&NetworkDataContainer::OnServerErrorCode>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::HttpWebRequestError, Bind<&NetworkDataContainer::OnWebRequestError>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerSuccess, Bind<&NetworkDataContainer::OnServerSuccess>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerErrorCode,
+                                    Bind<&NetworkDataContainer::OnServerErrorCode>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::HttpWebRequestError,
+                                    Bind<&NetworkDataContainer::OnWebRequestError>(this));
+    MsgDispatcher::AddEventListener(GlobalEventType::HttpServerSuccess,
+                                    Bind<&NetworkDataContainer::OnServerSuccess>(this));
 }
 
 void NetworkDataContainer::Dispose() {
     if (updateHandleId == -999) return;
     UpdateManager::RemoveHandleById(std::exchange(updateHandleId, -999));
-    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerErrorCode, Bind<&NetworkDataContainer::OnServerErrorCode>(this));
-    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpWebRequestError, Bind<&NetworkDataContainer::OnWebRequestError>(this));
-    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerSuccess, Bind<&NetworkDataContainer::OnServerSuccess>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerErrorCode,
+                                       Bind<&NetworkDataContainer::OnServerErrorCode>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpWebRequestError,
+                                       Bind<&NetworkDataContainer::OnWebRequestError>(this));
+    MsgDispatcher::RemoveEventListener(GlobalEventType::HttpServerSuccess,
+                                       Bind<&NetworkDataContainer::OnServerSuccess>(this));
 }
 
 void NetworkDataContainer::AddData(const std::string& key, const std::string& json) {
@@ -53,7 +59,8 @@ void NetworkDataContainer::Forget() {
 }
 
 bool NetworkDataContainer::IsWaiting(const std::string& key) const {
-    return std::any_of(items.begin(), items.end(), [&](const UploadDataItem& item) { return item.key == key && item.state == 1; });
+    return std::any_of(items.begin(), items.end(),
+                       [&](const UploadDataItem& item) { return item.key == key && item.state == 1; });
 }
 
 bool NetworkDataContainer::IsOnItsWay(const std::string& key) const {
@@ -137,7 +144,8 @@ void NetworkDataContainer::OnServerSuccess(const Args& args) {
 
 void NetworkDataContainer::OnPacketResult(int serialId, bool succeeded) {
     CLog::FrameworkLog(Format("NetworkDataContainer:发送数据包[{0}] 发送成功[{1}]", serialId, succeeded));
-    const auto packet = std::find_if(sentPackets.begin(), sentPackets.end(), [&](const UploadPacket& sent) { return sent.serialId == serialId; });
+    const auto packet = std::find_if(sentPackets.begin(), sentPackets.end(),
+                                     [&](const UploadPacket& sent) { return sent.serialId == serialId; });
     if (packet == sentPackets.end()) {
         if (!succeeded) CLog::FrameworkLog(Format("NetworkDataContainer：{0}未找到对象", serialId));
         return;

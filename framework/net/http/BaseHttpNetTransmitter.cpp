@@ -65,10 +65,12 @@ int BaseHttpNetTransmitter::SendText(HttpProtocolType protocol, const std::strin
     if (!url) return refuse(Format("[{0}]未找到协议号[{1}] 的地址URL", id, static_cast<int>(protocol)));
     if (url->empty()) return refuse(Format("[{0}]协议号[{1}]的地址为空", id, static_cast<int>(protocol)));
     if (CLog::GetIsShowLog())
-        CLog::NetLog(Format("[{0}]Send:[{1}] URL[{2} 内容：{3}] ", id, static_cast<int>(protocol), *url, Shown(protocol, json, false)));
+        CLog::NetLog(Format("[{0}]Send:[{1}] URL[{2} 内容：{3}] ", id, static_cast<int>(protocol), *url,
+                            Shown(protocol, json, false)));
 
     WebRequestManager& requests = WebRequestManager::Instance();
-    const auto callBack = scope.Guard([this](int outcome, GameFrameworkEventArgs* args) { OnWebRequestEvent(outcome, args); });
+    const auto callBack =
+        scope.Guard([this](int outcome, GameFrameworkEventArgs* args) { OnWebRequestEvent(outcome, args); });
     const Value userData = static_cast<int>(protocol);
     if (!Enciphers(protocol)) return requests.AddWebRequest(*url, callBack, {.postData = json, .userData = userData});
 
@@ -88,12 +90,15 @@ void BaseHttpNetTransmitter::OnWebRequestEvent(int outcome, GameFrameworkEventAr
     const auto& about = static_cast<const WebRequestBaseEventArgs&>(*args);
     const auto protocol = static_cast<HttpProtocolType>(about.UserData.Get<int>());
     if (outcome == RequestFailed)
-        OnFailure(protocol, static_cast<const WebRequestFailureEventArgs&>(about).ErrorMessage, about.WebRequestUri, about.SerialId);
+        OnFailure(protocol, static_cast<const WebRequestFailureEventArgs&>(about).ErrorMessage, about.WebRequestUri,
+                  about.SerialId);
     else
-        OnAnswer(protocol, static_cast<const WebRequestSuccessEventArgs&>(about).GetWebResponseBytes(), about.WebRequestUri, about.SerialId);
+        OnAnswer(protocol, static_cast<const WebRequestSuccessEventArgs&>(about).GetWebResponseBytes(),
+                 about.WebRequestUri, about.SerialId);
 }
 
-void BaseHttpNetTransmitter::OnFailure(HttpProtocolType protocol, const std::string& error, const std::string& url, int serialId) {
+void BaseHttpNetTransmitter::OnFailure(HttpProtocolType protocol, const std::string& error, const std::string& url,
+                                       int serialId) {
     Tell(GlobalEventType::HttpWebRequestError, {error, url, static_cast<int>(protocol), serialId});
     Report(-9999, error);
     CLog::Warning(Format("NetHtpp:[{0}]协议号{1} 请求错误:{2} Url={3}", id, protocol, error, url));
@@ -105,7 +110,8 @@ std::optional<std::string> BaseHttpNetTransmitter::Decipher(const std::string& t
     return AES::Decrypt(envelope.encrypt, HttpManager::NetKey());
 }
 
-void BaseHttpNetTransmitter::OnAnswer(HttpProtocolType protocol, const std::string& bytes, const std::string& url, int serialId) {
+void BaseHttpNetTransmitter::OnAnswer(HttpProtocolType protocol, const std::string& bytes, const std::string& url,
+                                      int serialId) {
     const auto text = Enciphers(protocol) ? Decipher(bytes) : bytes;
     if (!text) CLog::Log("解密失败");
     if (!text || !IsAnswer(*text)) return OnFailure(protocol, "the answer can't be read", url, serialId);
@@ -115,7 +121,8 @@ void BaseHttpNetTransmitter::OnAnswer(HttpProtocolType protocol, const std::stri
     FromJson(*text, answer);
     if (answer.code != 0) {
         Tell(GlobalEventType::HttpServerErrorCode, {answer.code, answer.msg, static_cast<int>(protocol), serialId});
-        CLog::Warning(Format("NetHtpp:[{0}]错误的响应：协议ID[{1}]Code:{2} Msg:{3}", id, protocol, answer.code, answer.msg));
+        CLog::Warning(
+            Format("NetHtpp:[{0}]错误的响应：协议ID[{1}]Code:{2} Msg:{3}", id, protocol, answer.code, answer.msg));
         Report(answer.code, EnumName(protocol));
     } else {
         Tell(GlobalEventType::HttpServerSuccess, {serialId});

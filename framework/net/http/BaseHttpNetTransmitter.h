@@ -19,7 +19,9 @@ public:
     /// The web request's serial id, or -1 where nothing was sent.
     int Send(HttpProtocolType protocol) { return SendText(protocol, ""); }
     template <class Record>
-    int Send(HttpProtocolType protocol, const Record& record) { return SendText(protocol, ToJson(record)); }
+    int Send(HttpProtocolType protocol, const Record& record) {
+        return SendText(protocol, ToJson(record));
+    }
 
     int Id() const { return id; }
     void SetId(int value) { id = value; }

@@ -14,7 +14,8 @@ namespace {
 
 bool IsThisMachine(const std::string& url) {
     for (const std::string host : {"http://127.0.0.1", "http://localhost", "http://[::1]"})
-        if (url.starts_with(host) && (url.size() == host.size() || url[host.size()] == ':' || url[host.size()] == '/')) return true;
+        if (url.starts_with(host) && (url.size() == host.size() || url[host.size()] == ':' || url[host.size()] == '/'))
+            return true;
     return false;
 }
 
@@ -60,7 +61,9 @@ int HttpManager::UploadGameData(const TextMap& records) {
     return serialId;
 }
 
-void HttpManager::SetToken(const std::string& token) { WebRequest::WebRequestManager::Instance().SetRequestHeader("token", token, serverUrl); }
+void HttpManager::SetToken(const std::string& token) {
+    WebRequest::WebRequestManager::Instance().SetRequestHeader("token", token, serverUrl);
+}
 
 void HttpManager::Dispose() {
     HttpUrl::ClearUrls();

@@ -18,16 +18,24 @@ public:
     LoginTransmitter* GetLoginTransmitter() const { return loginTransmitter.Get(); }
     BaseHttpNetTransmitter* GetTransmotter(int id) const;
 
-    void RequestServerTime() { Ask([](auto& server) { server.RequestServerTime(); }); }
+    void RequestServerTime() {
+        Ask([](auto& server) { server.RequestServerTime(); });
+    }
     void RequestCutoverLoginData(const std::string& userId, const std::string& guestUserId, int64_t guestUid) {
         Ask([&](auto& server) { server.RequestCutoverLoginData(userId, guestUserId, guestUid); });
     }
     void UploadUserExtNet(const std::string& userExt);
-    void RequestPlayerData(const std::vector<std::string>& keys) { Ask([&](auto& server) { server.RequestPlayerData(keys); }); }
-    void RequestAllDataVersions() { Ask([](auto& server) { server.RequestAllDataVersions(); }); }
+    void RequestPlayerData(const std::vector<std::string>& keys) {
+        Ask([&](auto& server) { server.RequestPlayerData(keys); });
+    }
+    void RequestAllDataVersions() {
+        Ask([](auto& server) { server.RequestAllDataVersions(); });
+    }
     /// The request's serial id, or -1.
     int UploadGameData(const TextMap& records);
-    void QueueGameData(const std::string& key, const std::string& json) { Ask([&](auto& server) { server.QueueGameData(key, json); }); }
+    void QueueGameData(const std::string& key, const std::string& json) {
+        Ask([&](auto& server) { server.QueueGameData(key, json); });
+    }
 
     void SetLoginToken(const LoginInfoData& login) { SetToken(login.token); }
     /// From now on the game server knows the player by it. Nobody else gets it.

@@ -48,7 +48,8 @@ void HttpNetAcion::LoginNetAction(const std::string& answer) {
     if (!data) return;
     HttpManager::Instance().SetLoginToken(*data);
     CLog::NetLog("设置登录相关信息给平台, serverGroupId:" + data->serverGroupId);
-    if (AppSetting::IsReleaseAB) ZephSDK::SDKToolManager::SetGameLoginAccountId(ToText(data->uid), data->serverGroupId, "");
+    if (AppSetting::IsReleaseAB)
+        ZephSDK::SDKToolManager::SetGameLoginAccountId(ToText(data->uid), data->serverGroupId, "");
     MsgDispatcher::SendMessage(GlobalEventType::ReceiveLogin, {*data});
 }
 
@@ -95,7 +96,9 @@ void HttpNetAcion::LoginOutNetAction(const std::string& answer) {
 }
 
 /// Whoever asked reads the code himself.
-void HttpNetAcion::ReceiveForcedBind(const std::string& answer) { MsgDispatcher::SendMessage(GlobalEventType::ServerBindOver, {answer}); }
+void HttpNetAcion::ReceiveForcedBind(const std::string& answer) {
+    MsgDispatcher::SendMessage(GlobalEventType::ServerBindOver, {answer});
+}
 
 void HttpNetAcion::DataUploadedNetAction(const std::string& answer) {
     IResponseData envelope;
@@ -109,7 +112,9 @@ void HttpNetAcion::ReceiveUserAttachment(const std::string& answer) {
         MsgDispatcher::SendMessage(GlobalEventType::ReceiveUserAttachment, {data->list});
 }
 
-void HttpNetAcion::SetResponseActcion(HttpProtocolType protocol, ResponseAction action) { responseActions[protocol].push_back(std::move(action)); }
+void HttpNetAcion::SetResponseActcion(HttpProtocolType protocol, ResponseAction action) {
+    responseActions[protocol].push_back(std::move(action));
+}
 
 void HttpNetAcion::RemoveResponseActcion(HttpProtocolType protocol, const ResponseAction& action) {
     auto* actions = responseActions.Find(protocol);

@@ -18,7 +18,9 @@ struct HttpErrorCode {
     static constexpr int TOKEN_INVALID = 1006;
     static constexpr int TOKEN_Replaced = 1019;  // somebody logged in elsewhere
     static constexpr int LOGIN_USER_BAN = 3302;
-    static bool EndsLogin(int code) { return code == TOKEN_NO || code == TOKEN_INVALID || code == TOKEN_Replaced || code == LOGIN_USER_BAN; }
+    static bool EndsLogin(int code) {
+        return code == TOKEN_NO || code == TOKEN_INVALID || code == TOKEN_Replaced || code == LOGIN_USER_BAN;
+    }
 };
 
 enum class ServerType : int { HttpServer, Socket };
@@ -111,8 +113,8 @@ struct LoginInfoData {
     int64_t banEndTime = 0;
     std::string serverGroupId;
     bool enterPreLobby = false;
-    FIELDS(uid, shortId, isNewPlayer, isDataUploaded, isNewDevice, userId, attachment, token, userExt, openId, lobby, haroute,
-           lobbyHost, param, banEndTime, serverGroupId, enterPreLobby)
+    FIELDS(uid, shortId, isNewPlayer, isDataUploaded, isNewDevice, userId, attachment, token, userExt, openId, lobby,
+           haroute, lobbyHost, param, banEndTime, serverGroupId, enterPreLobby)
 };
 using ResponseLoginInfo = Response<LoginInfoData>;
 

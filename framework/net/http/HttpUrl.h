@@ -10,7 +10,8 @@ struct HttpUrl {
     static inline OrderedMap<HttpProtocolType, std::string> urls;
 
     static void AddUrl(HttpProtocolType protocol, const std::string& url, bool withBase) {
-        if (!urls.Add(protocol, withBase ? baseUrl + url : url)) CLog::Error("重复定义的协议Url" + ToText(static_cast<int>(protocol)));
+        if (!urls.Add(protocol, withBase ? baseUrl + url : url))
+            CLog::Error("重复定义的协议Url" + ToText(static_cast<int>(protocol)));
     }
     static void ClearUrls() { urls.Clear(); }
 };

@@ -36,13 +36,16 @@ void LoginTransmitter::InitProtocol() {
 
 void LoginTransmitter::RequestAllDataVersions() { RequestDataVersions(DataManagerPool::SyncedKeys()); }
 
-void LoginTransmitter::RequestCutoverLoginData(const std::string& userId, const std::string& guestUserId, int64_t guestUid) {
-    Send(HttpProtocolType::CutoverLogin, CutoverLoginData{.userId = userId, .guestUserId = guestUserId, .guestUid = guestUid});
+void LoginTransmitter::RequestCutoverLoginData(const std::string& userId, const std::string& guestUserId,
+                                               int64_t guestUid) {
+    Send(HttpProtocolType::CutoverLogin,
+         CutoverLoginData{.userId = userId, .guestUserId = guestUserId, .guestUid = guestUid});
 }
 
-void LoginTransmitter::RequestCutoverLoginData(const std::string& userId, const std::string& guestUserId, int64_t guestUid, bool keepGuestUserId,
-                                               const std::string& attachment) {
-    Send(HttpProtocolType::LoginForcedBind, CutoverLoginData{userId, guestUserId, guestUid, keepGuestUserId, attachment});
+void LoginTransmitter::RequestCutoverLoginData(const std::string& userId, const std::string& guestUserId,
+                                               int64_t guestUid, bool keepGuestUserId, const std::string& attachment) {
+    Send(HttpProtocolType::LoginForcedBind,
+         CutoverLoginData{userId, guestUserId, guestUid, keepGuestUserId, attachment});
 }
 
 void LoginTransmitter::QueueGameData(const std::string& key, const std::string& json) {

@@ -108,7 +108,8 @@ void ServerLogin::AskServer(const LoginUserData& user) {
         .env = GlobalData::IsReleaseVersion() ? "release" : "test",
         .packVersion = AppInfoManager::GetVersionName(),
         .deviceID = user.deviceId,
-        .packId = AppInfoManager::GetPackageName() + "." + AppSetting::MineGameName(),  // each game has records of its own
+        .packId =
+            AppInfoManager::GetPackageName() + "." + AppSetting::MineGameName(),  // each game has records of its own
         .os = AppSetting::PlatformName(),
     });
 }

@@ -42,7 +42,8 @@ void WebRequestAgent::Update(float, float realElapseSeconds) {
     waitTime += realElapseSeconds;
     if (waitTime < task->Timeout) return;
     Guarded("network report", [&] {
-        ZephSDK::ReportManager::Instance().ReportGameNetInfo(0, task->WebRequestUri, "0", 0, "Timeout", ToInt(task->Timeout * 1000));
+        ZephSDK::ReportManager::Instance().ReportGameNetInfo(0, task->WebRequestUri, "0", 0, "Timeout",
+                                                             ToInt(task->Timeout * 1000));
     });
     WebRequestAgentHelperErrorEventArgs args("Timeout");
     OnWebRequestAgentHelperError(args);

@@ -28,11 +28,12 @@ void EngineWebRequestAgentHelper::Request(const std::string& uri, const std::str
 void EngineWebRequestAgentHelper::Send(WebCall call, const Headers& headers) {
     Reset();
     for (const auto& [name, value] : headers) call.headers.emplace_back(name, value);
-    call.timeoutSeconds = 0;  // the agent counts
+    call.timeoutSeconds = 0;    // the agent counts
     call.mostBytes = 16 << 20;  // what is longer is nothing that a frame could read
     address = call.address;
     startTime = Clock::I().unscaledTime;
-    request = engine::WebRequest::Send(std::move(call), scope.Guard([this](const WebAnswer& given) { answer = given; }));
+    request =
+        engine::WebRequest::Send(std::move(call), scope.Guard([this](const WebAnswer& given) { answer = given; }));
 }
 
 void EngineWebRequestAgentHelper::Reset() {
@@ -50,11 +51,16 @@ void EngineWebRequestAgentHelper::OnUpdate() {
     if (!answer) return;
     WebAnswer given = std::move(*std::exchange(answer, std::nullopt));
     const bool connected = given.connectionError.empty();
-    const std::string error = given.Ok() ? "" : connected ? "HTTP error " + ToText(given.status) : given.connectionError;
+    const std::string error = given.Ok()  ? ""
+                              : connected ? "HTTP error " + ToText(given.status)
+                                          : given.connectionError;
     const int milliseconds = ToInt((Clock::I().unscaledTime - startTime) * 1000);
     Guarded("network report", [&] {
         ZephSDK::ReportManager::Instance().ReportGameNetInfo(0, address, given.Ok() ? "1" : "0",
-                                                             given.Ok() ? 0 : connected ? 2 : 1, error, milliseconds);
+                                                             given.Ok()  ? 0
+                                                             : connected ? 2
+                                                                         : 1,
+                                                             error, milliseconds);
     });
     if (given.Ok()) {
         WebRequestAgentHelperCompleteEventArgs args(std::move(given.body));

@@ -36,7 +36,9 @@ public:
     virtual void Shutdown() = 0;
 
 protected:
-    bool HasHandlers() const { return WebRequestAgentHelperComplete.Count() > 0 && WebRequestAgentHelperError.Count() > 0; }
+    bool HasHandlers() const {
+        return WebRequestAgentHelperComplete.Count() > 0 && WebRequestAgentHelperError.Count() > 0;
+    }
 };
 
 /// Outlives the scenes.

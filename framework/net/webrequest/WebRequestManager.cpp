@@ -8,7 +8,8 @@ namespace GameFramework::WebRequest {
 namespace {
 
 void Tell(const WebRequestTask& task, int event, GameFrameworkEventArgs& args) {
-    if (const auto callBack = task.ResultCallBack) Guarded("answer of " + task.WebRequestUri, [&] { callBack(event, &args); });
+    if (const auto callBack = task.ResultCallBack)
+        Guarded("answer of " + task.WebRequestUri, [&] { callBack(event, &args); });
 }
 
 bool IsBelow(const std::string& uri, const std::string& place) {
@@ -24,7 +25,8 @@ WebRequestManager& WebRequestManager::Instance() {
 
 int WebRequestManager::AddWebRequest(const std::string& uri, Result callBack, RequestOptions options) {
     if (uri.empty()) throw GameFrameworkException("无效的web地址");
-    if (pool.FreeAgentCount() == 0 && HasRoom()) AddWebRequestAgentHelper(Helper::CreateHelper<EngineWebRequestAgentHelper>());
+    if (pool.FreeAgentCount() == 0 && HasRoom())
+        AddWebRequestAgentHelper(Helper::CreateHelper<EngineWebRequestAgentHelper>());
     WebRequestTask* task = tasks.Add(std::make_unique<WebRequestTask>());
     task->Initialize(++lastSerialId, options.priority, std::move(callBack));
     task->WebRequestUri = uri;
@@ -40,7 +42,8 @@ int WebRequestManager::AddWebRequest(const std::string& uri, Result callBack, Re
 void WebRequestManager::WarnOfLongBody(const std::string& uri, const std::string& json) {
     constexpr size_t most = 14336;
     if (json.size() > most && CLog::GetIsShowLog())
-        CLog::Error(uri + "传输的数据大于14KB，请优化数据存储:" + ToText(json.size()));  // the text itself is the player's
+        CLog::Error(uri +
+                    "传输的数据大于14KB，请优化数据存储:" + ToText(json.size()));  // the text itself is the player's
 }
 
 void WebRequestManager::SetRequestHeader(const std::string& name, const std::string& value, const std::string& onlyTo) {

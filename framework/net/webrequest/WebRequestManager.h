@@ -20,7 +20,8 @@ struct WebRequestStartEventArgs : WebRequestBaseEventArgs {
     using WebRequestBaseEventArgs::WebRequestBaseEventArgs;
 };
 struct WebRequestSuccessEventArgs : WebRequestBaseEventArgs {
-    WebRequestSuccessEventArgs(const WebRequestTask& task, std::string bytes) : WebRequestBaseEventArgs(task), bytes(std::move(bytes)) {}
+    WebRequestSuccessEventArgs(const WebRequestTask& task, std::string bytes)
+        : WebRequestBaseEventArgs(task), bytes(std::move(bytes)) {}
     const std::string& GetWebResponseBytes() const { return bytes; }
     void Clear() override { WebRequestBaseEventArgs::Clear(), bytes.clear(); }
 
@@ -29,7 +30,8 @@ private:
 };
 struct WebRequestFailureEventArgs : WebRequestBaseEventArgs {
     std::string ErrorMessage;
-    WebRequestFailureEventArgs(const WebRequestTask& task, std::string message) : WebRequestBaseEventArgs(task), ErrorMessage(std::move(message)) {}
+    WebRequestFailureEventArgs(const WebRequestTask& task, std::string message)
+        : WebRequestBaseEventArgs(task), ErrorMessage(std::move(message)) {}
     void Clear() override { WebRequestBaseEventArgs::Clear(), ErrorMessage.clear(); }
 };
 

@@ -13,7 +13,9 @@ namespace {
 ReportManager& Manager() { return ReportManager::Instance(); }
 
 template <class T>
-std::shared_ptr<T> Record() { return Manager().GetNewReportJsonData<T>(true, false); }
+std::shared_ptr<T> Record() {
+    return Manager().GetNewReportJsonData<T>(true, false);
+}
 
 template <class T>
 std::shared_ptr<T> LevelRecord(int levelId) {

@@ -4,9 +4,9 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
-#include "games/colourparking/controls/SkinControl.h"
 #include "games/colourparking/items/ItemManager.h"
 
 using namespace GameFramework;

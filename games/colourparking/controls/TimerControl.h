@@ -28,7 +28,7 @@ private:
 };
 
 struct MathDefine {
-    static std::string ToMMSS(int seconds);              // 2:05
+    static std::string ToMMSS(int seconds);             // 2:05
     static std::string ToHHMMSS(int64_t milliseconds);  // 1:02:05
 };
 

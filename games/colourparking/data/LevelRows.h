@@ -10,11 +10,11 @@ using GameFramework::BaseConfig;
 struct LevelGenerateRuleConfig : BaseConfig {
     int id = 0;
     int level_id = 0;
-    int model_id = 0;        // a `SceneModelConfig`
-    std::vector<int> pos;    // x, y of its cell
-    std::string dir;         // "right" lies across, all else along z
-    std::string bgr_color;   // "b_g_r", see `ConfigMgr::GetColorId`
-    int inverse = 0;         // 1: it looks the other way
+    int model_id = 0;                                   // a `SceneModelConfig`
+    std::vector<int> pos;                               // x, y of its cell
+    std::string dir;                                    // "right" lies across, all else along z
+    std::string bgr_color;                              // "b_g_r", see `ConfigMgr::GetColorId`
+    int inverse = 0;                                    // 1: it looks the other way
     int scene_excel_width = 0, scene_excel_height = 0;  // cells of the board; the first row's count
     FIELDS(id, level_id, model_id, pos, dir, bgr_color, inverse, scene_excel_width, scene_excel_height)
 };
@@ -29,16 +29,16 @@ struct LevelGenerateRuleBConfig : BaseConfig {
     int colorID = 0;      // a `CarColorConfig`
     int isShowColor = 0;  // else it is grey until its way is free
     int inverse = 0;
-    std::string rot;      // "x;y;z" in degrees
+    std::string rot;  // "x;y;z" in degrees
     FIELDS(id, level_id, model_id, pos, dir, colorID, isShowColor, inverse, rot)
 };
 
 struct SceneModelConfig : BaseConfig {
     int model_id = 0;
-    int model_tp = 0;         // a SceneModelType
+    int model_tp = 0;  // a SceneModelType
     std::string model_desc;
-    std::string model_name;   // template below "Cars/" or "CarPort/"
-    int car_size = 0;         // 1 small, 2 middle, 3 long
+    std::string model_name;  // template below "Cars/" or "CarPort/"
+    int car_size = 0;        // 1 small, 2 middle, 3 long
     int seatCount = 0;
     FIELDS(model_id, model_tp, model_desc, model_name, car_size, seatCount)
     bool IsCar() const { return model_tp == static_cast<int>(SceneModelType::Car); }

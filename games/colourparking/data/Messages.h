@@ -7,8 +7,8 @@ namespace Proj_Pelk {
 struct Msg : CommonGameModule::LevelMsg {
     // on the board
     static constexpr const char* CheckCarPortHasCar = "CheckCarPortHasCar";  // each port looks whether its way is free
-    static constexpr const char* UpdateConveyor = "UpdateConveyor";              // [whether the belts stand still]
-    static constexpr const char* MoveCarToVipParking = "MoveCarToVipParking";    // [PlayerControl*]
+    static constexpr const char* UpdateConveyor = "UpdateConveyor";          // [whether the belts stand still]
+    static constexpr const char* MoveCarToVipParking = "MoveCarToVipParking";  // [PlayerControl*]
     static constexpr const char* UpdateSortPersonColor = "UpdateSortPersonColor";
 
     // screens

@@ -1,7 +1,7 @@
 #include "games/colourparking/flow/LevelStates.h"
 
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/effects/EffectModule.h"
+#include "framework/data/UserDataPrefs.h"
 #include "games/colourparking/controls/InsertControl.h"
 #include "games/colourparking/controls/ReportMediator.h"
 #include "games/colourparking/controls/UIShowHelper.h"

@@ -23,17 +23,17 @@ void PopUIManger::RegisterEvent(PopUIRegisterEvent event) {
 
 void PopUIManger::RegisterGameEvents() {
     RegisterEvent({PopUIRegisterType::OnLevelComplete, "NewCollectionUnlockUI", [](Args&) {
-        const LevelControl& levels = LevelControl::I();
-        return ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() &&
-               levels.mlevelDatamanager->CurUnlockingCollectionId() != -1;
-    }});
+                       const LevelControl& levels = LevelControl::I();
+                       return ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() &&
+                              levels.mlevelDatamanager->CurUnlockingCollectionId() != -1;
+                   }});
     RegisterEvent(
         {PopUIRegisterType::OnLevelComplete, "NewSkinUI", [](Args&) { return SkinControl::I().CheckShowNewSkinUI(); }});
     RegisterEvent({PopUIRegisterType::OnLevelStart, "NewUnlockUI", [](Args& args) {
-        const UnlockNewType news = LevelControl::I().CheckNewUnlock();
-        if (news != UnlockNewType::None) args = {news};
-        return news != UnlockNewType::None;
-    }});
+                       const UnlockNewType news = LevelControl::I().CheckNewUnlock();
+                       if (news != UnlockNewType::None) args = {news};
+                       return news != UnlockNewType::None;
+                   }});
 }
 
 bool PopUIManger::CheckEvent(PopUIRegisterType moment, std::function<void()> done) {

@@ -52,11 +52,14 @@ void BoardShow::OnLost() {
     float after = 0.05f;
     for (const auto& car : GameManager::Instance()->Cars()) {
         if (car->where != PlayerControl::Where::Parked) continue;
-        Tween::Call([this, car] {
-            if (!car) return;
-            car->look->Springs()->Kick({.height = -2.4f});
-            Burst(steam.Get(), car->Owner()->Position() + Vec3(0, 3, car->CarHalfLenth() * 0.8f), 3);
-        }, after).Under(this);
+        Tween::Call(
+            [this, car] {
+                if (!car) return;
+                car->look->Springs()->Kick({.height = -2.4f});
+                Burst(steam.Get(), car->Owner()->Position() + Vec3(0, 3, car->CarHalfLenth() * 0.8f), 3);
+            },
+            after)
+            .Under(this);
         after += 0.045f;
     }
 }

@@ -99,10 +99,13 @@ void CarLook::Reveal(int newColour) {
 
 void CarLook::Shine(float strength, float seconds) {
     if (!model) return;
-    Tween::Run([me = Ref(this), strength](float part) {
-        if (!me || !me->model) return;
-        for (auto* renderer : me->model->GetAllBelow<MeshRenderer>()) renderer->flash = strength * (1 - part);
-    }, seconds).Under(this);
+    Tween::Run(
+        [me = Ref(this), strength](float part) {
+            if (!me || !me->model) return;
+            for (auto* renderer : me->model->GetAllBelow<MeshRenderer>()) renderer->flash = strength * (1 - part);
+        },
+        seconds)
+        .Under(this);
 }
 
 SceneObject* CarLook::Seat(int place) const { return chairs ? chairs->Child(place) : nullptr; }

@@ -142,8 +142,8 @@ PlayerControl* GameManager::CarAt(Vec2 screen) const {
     return nearest.Get<PlayerControl>();
 }
 
-/// One after another: the cars of quick fingers leave in the order of the taps. A pause in frames would last for seconds
-/// where the phone is slow.
+/// One after another: the cars of quick fingers leave in the order of the taps. A pause in frames would last for
+/// seconds where the phone is slow.
 void GameManager::CarryOutTaps() {
     constexpr float interval = 0.25f;
     while (!tapped.empty() && sinceTap >= interval && !isPause) {

@@ -17,8 +17,8 @@ struct LevelPlan {
         int colour = 0;
     };
     int level = 0;
-    std::vector<Thing> things;             // cars and ports, in the order of the file
-    std::vector<std::vector<Car>> ports;   // what each port holds
+    std::vector<Thing> things;            // cars and ports, in the order of the file
+    std::vector<std::vector<Car>> ports;  // what each port holds
     std::vector<std::vector<Car>> belts;
 
     /// Small boards are shown larger, so that they fill their place. Nothing changes for their rules.

@@ -24,8 +24,8 @@ namespace Proj_Pelk {
 
 namespace {
 
-constexpr float SideOfRays = 0.7f;     // it looks ahead along two lines beside its middle
-constexpr float ParkedScale = 1.2f;    // and on the road
+constexpr float SideOfRays = 0.7f;   // it looks ahead along two lines beside its middle
+constexpr float ParkedScale = 1.2f;  // and on the road
 constexpr float Acceleration = 105, LeavingAcceleration = 140, Braking = 95;  // units a second, each second
 constexpr float ArrivalSpeed = 4;
 constexpr int RevealEffect = 7;
@@ -362,11 +362,15 @@ Routine PlayerControl::LeapOntoRoad() {
     look->Springs()->Kick({.height = -3.4f});
     co_await Seconds(0.09);
     const Vec3 from = Owner()->Position(), to(from.x + 1, from.y, Level().ExitPosition().z);
-    motion = Tween::Run([this, from, to](float part) {
-        constexpr float high = 1.4f;
-        Owner()->SetPosition(Lerp(from, to, part) + Vec3(0, high * 4 * part * (1 - part), 0));
-        Owner()->SetEuler({0, 90 * part, 0});
-    }, 0.3f).SetEase(Ease::Linear).Under(this);
+    motion = Tween::Run(
+                 [this, from, to](float part) {
+                     constexpr float high = 1.4f;
+                     Owner()->SetPosition(Lerp(from, to, part) + Vec3(0, high * 4 * part * (1 - part), 0));
+                     Owner()->SetEuler({0, 90 * part, 0});
+                 },
+                 0.3f)
+                 .SetEase(Ease::Linear)
+                 .Under(this);
     co_await motion;
     look->Springs()->Kick({.height = -3});
 }

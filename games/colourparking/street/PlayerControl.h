@@ -29,8 +29,8 @@ public:
     int carColorId = 1;
     bool showColor = true;  // else it is grey
     const SceneModelConfig* modelConfig = nullptr;
-    Vec3 originPos;         // where a bump sends it back to, against its parent
-    float boardScale = 1;   // while it stands on the board; on the road all are of one size
+    Vec3 originPos;        // where a bump sends it back to, against its parent
+    float boardScale = 1;  // while it stands on the board; on the road all are of one size
     void OnCreate(const SceneModelConfig& model, int id, int colour, bool showColour, ConveyorBeltMono* belt = nullptr);
 
     // --- driving ---

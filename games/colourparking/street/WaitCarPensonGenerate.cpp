@@ -210,8 +210,8 @@ void WaitCarPensonGenerate::StartCheck(bool showTip) {
     GameManager* game = GameManager::Instance();
     if (sortRuns) return;
     boardingCheck = true;
-    const bool moreToPark = std::any_of(game->Cars().begin(), game->Cars().end(),
-                                        [](const auto& car) { return car && car->NeedsSpot(); });
+    const bool moreToPark =
+        std::any_of(game->Cars().begin(), game->Cars().end(), [](const auto& car) { return car && car->NeedsSpot(); });
     if (!showTip || !moreToPark) return;
     const int left = Spots().GetFreeParkingAndCarIsArriveCount();
     if (left <= 0) TipControl::I().ShowTip(LangText("GameUI.Tip2"));

@@ -13,7 +13,7 @@ namespace Proj_Pelk {
 
 namespace {
 
-constexpr float KerbZ = 9.3f;        // along the noses of the cars
+constexpr float KerbZ = 9.3f;  // along the noses of the cars
 constexpr float JumpSeconds = 0.16f, JumpHeight = 1.6f;
 constexpr float SeatedScale = 0.47f;  // in a seat; the last jump takes him there
 constexpr float JumpedScale = 0.5f;
@@ -79,8 +79,10 @@ void WaitCarPerson::ChangeState(PersonState next) {
 void WaitCarPerson::OnUpdate() {
     const float delta = Clock::I().delta;
     if (personState == PersonState::Move) Walk(delta);
-    if (personState == PersonState::Wait) Wait();
-    else if (personState == PersonState::MoveToCar) RunToCar(delta);
+    if (personState == PersonState::Wait)
+        Wait();
+    else if (personState == PersonState::MoveToCar)
+        RunToCar(delta);
 }
 
 float WaitCarPerson::GoTowards(Vec3 target, float way) {

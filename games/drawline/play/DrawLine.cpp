@@ -30,8 +30,8 @@ bool MayDraw() { return Levels().IsCanDraw && !UI::MainMenu::WindowOverLevel(); 
 /// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
 float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }
 
-/// A button or a window takes the finger. What else the level's own screen shows doesn't: lines may begin behind it, and on the
-/// race's bar, which is only tapped.
+/// A button or a window takes the finger. What else the level's own screen shows doesn't: lines may begin behind it,
+/// and on the race's bar, which is only tapped.
 bool IsCovered(Vec2 touched) {
     const std::vector<SceneObject*> hits = Pointers::HitsAt(touched);
     if (hits.empty() || hits.front()->Name() == "raceProcess") return false;

@@ -22,8 +22,8 @@ void HomeUI::Awake() {
     DovTool::LogDov(
         Format("ZephSDKManager.Instance.GetSDKOpenFunctionState(SDKOpenFunction.ShowGameBanHao,false):{0}",
                ZephSDK::ZephSDKManager::Instance().GetSDKOpenFunctionState(SDKOpenFunction::ShowGameBanHao, false)));
-    DovTool::LogDov(Format("SDKToolManager.Instance.GetGameBanHaoType() == 0:{0}",
-                           ZephSDK::SDKToolManager::GetGameBanHaoType()));
+    DovTool::LogDov(
+        Format("SDKToolManager.Instance.GetGameBanHaoType() == 0:{0}", ZephSDK::SDKToolManager::GetGameBanHaoType()));
     ZephSDK::AppUserManager::Instance().ShowAntiAddiction(false, -30, "#FFFFFF", "");
     Level::LevelControl::I().scope.Start(StartLevelSoon());
 }

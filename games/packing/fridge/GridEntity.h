@@ -35,9 +35,7 @@ public:
     /// Where it is held when open.
     void SetCenter(const std::string& position, const std::string& rotation);
     /// Where a point of it is seen once it is out.
-    Vec3 PlaceWhenOpen(Vec3 point) const {
-        return Owner()->Parent()->ToWorld(openPos + Quat::Euler(openRot) * point);
-    }
+    Vec3 PlaceWhenOpen(Vec3 point) const { return Owner()->Parent()->ToWorld(openPos + Quat::Euler(openRot) * point); }
     void SetDrawerId(int id) { DrawerId = id; }
     int GetRewardCoinCount() const { return getCoinCount; }
     int TotalV() const { return cells.TotalV(); }

@@ -5,8 +5,6 @@
 
 namespace Proj_Sarn {
 
-void ShowAdNotReady() {
-    ZephSDK::SDKToolManager::Instance().ShowToast(GameFramework::LangText("SARN_Tips_NoAd"));
-}
+void ShowAdNotReady() { ZephSDK::SDKToolManager::Instance().ShowToast(GameFramework::LangText("SARN_Tips_NoAd")); }
 
 }  // namespace Proj_Sarn

@@ -5,11 +5,11 @@ namespace Proj_Sarn {
 
 /// The game's sounds, by their numbers in "AudioConfig".
 struct AudioHelp {
-    static void PlayMusic() { Play(2000); }            // goes on under everything
-    static void PlayKaimenAudio() { Play(2001); }      // the fridge opens
-    static void PlayGuanmenAudio() { Play(2002); }     // and closes
-    static void PlayNachuAudio() { Play(2003); }       // a drawer comes out
-    static void PlayFangruAudio() { Play(2004); }      // and goes back
+    static void PlayMusic() { Play(2000); }         // goes on under everything
+    static void PlayKaimenAudio() { Play(2001); }   // the fridge opens
+    static void PlayGuanmenAudio() { Play(2002); }  // and closes
+    static void PlayNachuAudio() { Play(2003); }    // a drawer comes out
+    static void PlayFangruAudio() { Play(2004); }   // and goes back
     // a thing lands
     static void PlayFangzhiAudio() { GameFramework::UIAudioManager::PlayVaried(2005); }
     static void PlayNaqiAudio() { Play(2006); }        // and is taken out again

@@ -51,8 +51,7 @@ void GMWindow::Jump(std::function<void()> jump) {
 void GMWindow::DrawWindow() {
     auto& packages = panel->Row();
     const char* names[] = {"设置成A包", "设置成B包", "设置成C包", "设置成D包"};
-    for (int id = 0; id < 4; ++id)
-        packages.Button(names[id], [id] { ZephSDK::AppInfoManager::SetAppChannelId(id); });
+    for (int id = 0; id < 4; ++id) packages.Button(names[id], [id] { ZephSDK::AppInfoManager::SetAppChannelId(id); });
     panel->Row()
         .Number(levelText)
         .Button("设置关卡", [this] { Jump([this] { LevelControl::I().GMSkipLevel(NumberOf(levelText)); }); })
@@ -64,7 +63,8 @@ void GMWindow::DrawWindow() {
     panel->Row().Number(rankText).Button("修改排名", [this] {
         RankControl::I().SetCurPlayerRank(std::max(1, NumberOf(rankText)));  // nobody stands before the first
     });
-    panel->Row().Switch("ABTest", [] { return Store::Int(keyCabinet) == 0; }, [](bool) { Store::Set(keyCabinet, 1); });
+    panel->Row().Switch(
+        "ABTest", [] { return Store::Int(keyCabinet) == 0; }, [](bool) { Store::Set(keyCabinet, 1); });
 }
 
 }  // namespace Proj_Sarn

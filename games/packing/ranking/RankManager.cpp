@@ -20,8 +20,6 @@ void RankManager::OnSave() {
     RecordManager::OnSave();
 }
 
-void RankManager::UpdateLimTimeSpan() {
-    Day().Set(TimeHelper::ToTimestampLong(GameHelp::GetCurDataTime(false)));
-}
+void RankManager::UpdateLimTimeSpan() { Day().Set(TimeHelper::ToTimestampLong(GameHelp::GetCurDataTime(false))); }
 
 }  // namespace Proj_Sarn

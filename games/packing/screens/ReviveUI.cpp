@@ -19,7 +19,7 @@ void ReviveUI::Awake() {
 Routine ReviveUI::Shrink() {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     const float least = setting.ReviveTime - 10, span = setting.ReviveTime - setting.ReviveMinTime;
-    for (co_await NextFrame(); Offer; co_await NextFrame()) {  // until it closes
+    for (co_await NextFrame(); Offer; co_await NextFrame()) {         // until it closes
         if (ZephSDK::AdsManager::Instance().AwaitsVideo()) continue;  // what was taken is what is given
         const bool video = btnGetTimeByAD->State() == BtnState::Active;
         Show(Offer, video);

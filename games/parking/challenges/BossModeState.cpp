@@ -10,16 +10,15 @@
 namespace Proj_Tavik {
 
 BossModeState::BossModeState()
-    : GameModeStateBase({.mode = Tavik_MineGameModel::BossChallengeLevelModel,
-                         .rules = GameMode::BossChallenge,
-                         .report = "BossChallenge",
-                         .limits = {.steps = LimitRules::OverZero,
-                                    .time = LimitRules::OverZero,
-                                    .revived = LimitRules::Spared},
-                         .screen = "BossLevelUI",
-                         .stepsChanged = Msg::BossStep,
-                         .timeChanged = Msg::BossTime,
-                         .adWithResult = true}) {}
+    : GameModeStateBase(
+          {.mode = Tavik_MineGameModel::BossChallengeLevelModel,
+           .rules = GameMode::BossChallenge,
+           .report = "BossChallenge",
+           .limits = {.steps = LimitRules::OverZero, .time = LimitRules::OverZero, .revived = LimitRules::Spared},
+           .screen = "BossLevelUI",
+           .stepsChanged = Msg::BossStep,
+           .timeChanged = Msg::BossTime,
+           .adWithResult = true}) {}
 
 std::vector<PopUIRegisterEvent> BossModeState::PopUps() {
     return {{PopUIRegisterType::OnLevelStart, UIModuleHelp::MainMenu, "BossChalengeUI",

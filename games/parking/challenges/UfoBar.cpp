@@ -23,15 +23,20 @@ void TakeAway(NPCControl& person) {
 void Lift(NPCControl& person, SceneObject& ufo) {
     constexpr float above = 8, away = 80;
     ufo.SetPosition(person.Owner()->Position() + Vec3(0, above, 0));
-    Tween::Run([who = Ref(person.Owner()), from = person.Owner()->Position()](float part) {
-        if (who) who->SetPosition(from + Vec3(0, above * part, 0));
-    }, 1).OnComplete([who = Ref(&person), ship = Ref(&ufo)] {
-        if (who) TakeAway(*who);
-        if (!ship) return;
-        const Vec3 at = ship->Position();
-        Tween::Run([ship, at](float part) { ship->SetPosition(at + Vec3(0, away * part, 0)); }, 0.8f)
-            .OnComplete([ship] { Destroy(ship.Get()); }).Under(ship.Get());
-    }).Under(&person);
+    Tween::Run(
+        [who = Ref(person.Owner()), from = person.Owner()->Position()](float part) {
+            if (who) who->SetPosition(from + Vec3(0, above * part, 0));
+        },
+        1)
+        .OnComplete([who = Ref(&person), ship = Ref(&ufo)] {
+            if (who) TakeAway(*who);
+            if (!ship) return;
+            const Vec3 at = ship->Position();
+            Tween::Run([ship, at](float part) { ship->SetPosition(at + Vec3(0, away * part, 0)); }, 0.8f)
+                .OnComplete([ship] { Destroy(ship.Get()); })
+                .Under(ship.Get());
+        })
+        .Under(&person);
 }
 
 }  // namespace

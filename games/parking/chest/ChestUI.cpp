@@ -94,7 +94,8 @@ void ChestUI::InitializeComponent() {
         Keys().AddKeys(KeysOfAVideo);
         ReportMediator::ReportKeyItemGet(KeyReport, KeysOfAVideo, KeysOfAVideo);
     };
-    OnVideo(Btn_WatchVideo, keys, [this] { OnKeysCame(); }, true);
+    OnVideo(
+        Btn_WatchVideo, keys, [this] { OnKeysCame(); }, true);
     Show(Btn, false);
     Show(Btn_Continue_Center, false);
 }

@@ -27,7 +27,7 @@ constexpr const char *Gained = "Day0_Gold_SumGet_1_", *Spent = "Day0_Gold_SumCos
 
 /// The largest of the amounts that are reported which isn't above this one; 0 for less than the first.
 int Bracket(int amount) {
-    constexpr int SectionMoney[] = {100,  200,  300,  500,  1000, 2000,  3000,  4000,  5000,
+    constexpr int SectionMoney[] = {100,  200,  300,  500,  1000,  2000,  3000,  4000,  5000,
                                     6000, 7000, 8000, 9000, 10000, 15000, 20000, 25000, 30000};
     const auto above = std::upper_bound(std::begin(SectionMoney), std::end(SectionMoney), amount);
     return above == std::begin(SectionMoney) ? 0 : *(above - 1);

@@ -52,8 +52,8 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* Act_DateUpdate =
         "Act_DateUpdate";  // [activity, remaining days, hours, minutes, seconds]
     static constexpr const char* RefreshSignLoginState =
-        "RefreshSignLoginState";  // another day of an activity has begun
-    static constexpr const char* GetRoadTripReward = "GetRoadTripReward";          // [road]
+        "RefreshSignLoginState";                                           // another day of an activity has begun
+    static constexpr const char* GetRoadTripReward = "GetRoadTripReward";  // [road]
     // the screen of an earned scenery tells the result below it
     static constexpr const char* GameCompleteUI_Hide = "GameCompleteUI_Hide";
     static constexpr const char* GameCompleteUI_SetLostGet = "GameCompleteUI_SetLostGet";

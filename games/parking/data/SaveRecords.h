@@ -73,7 +73,7 @@ struct LuckyDrawData {
 
 /// The player.
 struct UserData {
-    int gold = 0;  // mirrored in the app's common purse
+    int gold = 0;               // mirrored in the app's common purse
     bool goldIsCommon = false;  // the purse has counted it; earlier releases kept it here alone
     int realTavikConfigId = 0;
     bool isUnlockWeskel = false, isUnlockNtavik = false, isUnlockTravel = false;

@@ -46,8 +46,8 @@ void UserDataManager::OnInit() {
     GameFrameEntry::GetModule<TimeModule>()->SetEverySecond(Bind<&UserDataManager::OnStrengthRefillTick>(this));
 }
 
-/// Records of a login are made sound, too. On a day outside the week no gift could be taken, and its window has no other
-/// way out.
+/// Records of a login are made sound, too. On a day outside the week no gift could be taken, and its window has no
+/// other way out.
 void UserDataManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     data.SignInDay = std::clamp(data.SignInDay, 0, DaysWithGifts - 1);

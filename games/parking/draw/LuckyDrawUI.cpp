@@ -64,14 +64,16 @@ void LuckyDrawUI::InitializeComponent() {
     };
     OnTap(CloseBtn, whenStill([this] { CloseSelf(); }));
     OnTap(Btn_Free, whenStill([this] {
-        Draws().Draw(true);
-        StartSpin();
-    }));
-    OnVideo(Btn_Video, [] { Draws().Draw(false); }, whenStill([this] { StartSpin(); }));
-    OnVideo(Btn_Refresh, [] { Draws().RefreshForVideo(); }, whenStill([this] {
-        ShowAmounts();
-        Refresh();
-    }));
+              Draws().Draw(true);
+              StartSpin();
+          }));
+    OnVideo(
+        Btn_Video, [] { Draws().Draw(false); }, whenStill([this] { StartSpin(); }));
+    OnVideo(
+        Btn_Refresh, [] { Draws().RefreshForVideo(); }, whenStill([this] {
+            ShowAmounts();
+            Refresh();
+        }));
     OnTap(btn_tip, [this] { ShowOdds(); });
     AddClick(MaskBg, [this] { Show(objTip, false); });
     Show(objTip, false);

@@ -79,8 +79,9 @@ void RaceControl::CountTodayLevel() {
 }
 
 bool RaceControl::CheckPopRaceUI() {
-    CLog::LogByColor(1, 0, 0, 1, Format("CheckPopRaceUI：今日完成关卡数：{0}, {1}, {2}", Race().todayPassLevel,
-                                        !HasPopRaceUIToday(), EnumName(RaceState())));
+    CLog::LogByColor(1, 0, 0, 1,
+                     Format("CheckPopRaceUI：今日完成关卡数：{0}, {1}, {2}", Race().todayPassLevel,
+                            !HasPopRaceUIToday(), EnumName(RaceState())));
     if (Level() <= AskedAfterLevel || RaceState() != State::Wait || HasPopRaceUIToday() || !raceEnabled) return false;
     if (Race().todayPassLevel < 1 || !DrawRacers()) return false;
     const DateTime today = GameTaskC::I().GetDateTime().Date();
@@ -189,9 +190,8 @@ void RaceControl::EndRace() {
 }
 
 void RaceControl::ClearRaceData() {
-    const RaceData kept{.lastTimePopRaceUI = Race().lastTimePopRaceUI,
-                        .todayPassLevel = Race().todayPassLevel,
-                        .place = Race().place};
+    const RaceData kept{
+        .lastTimePopRaceUI = Race().lastTimePopRaceUI, .todayPassLevel = Race().todayPassLevel, .place = Race().place};
     Race() = kept;
 }
 

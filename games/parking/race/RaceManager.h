@@ -21,7 +21,7 @@ struct RaceData {
     std::vector<RaceProgressData> countryData;  // the others in the order of their speeds, then the player
     int LastLevel = 0;                          // that was reported
     int todayPassLevel = 0;                     // levels won since the player was last asked
-    int place = 0;  // in a race that is over and whose result the player hasn't seen
+    int place = 0;                              // in a race that is over and whose result the player hasn't seen
     FIELDS(lastTimePopRaceUI, isRacing, raceBeginTime, raceBeginLevel, raceTargetLevel, countryData, LastLevel,
            todayPassLevel, place)
 };

@@ -55,7 +55,11 @@ void RaceStartUI::OpenLater() {
     BuildStartItems();
     SetCanClickStart(false);
     constexpr float SpinSeconds = 4;
-    spin = Tween::Run([this](float part) { for (const auto& racer : racers) racer->Spin(part); }, SpinSeconds)
+    spin = Tween::Run(
+               [this](float part) {
+                   for (const auto& racer : racers) racer->Spin(part);
+               },
+               SpinSeconds)
                .SetUnscaled()
                .Under(this)
                .OnComplete([this] { SetCanClickStart(true); });

@@ -7,9 +7,9 @@ namespace Proj_Tavik {
 struct LimitRules {
     /// Which of them are a limit.
     enum Numbers {
-        NotZero,   // below 0 the level can be played, but not won
+        NotZero,  // below 0 the level can be played, but not won
         OverZero,
-        All,       // 0 has run out before the first move
+        All,  // 0 has run out before the first move
         None
     };
     Numbers steps = NotZero, time = NotZero;

@@ -67,7 +67,8 @@ void VActivityUI::InitializeComponent() {
     });
     const auto today = [this] { return std::pair(activityID, Days()); };
     const auto doubled = [](std::pair<int, int> present) { GivePresent(present.first, present.second, true); };
-    OnVideo(btnADDoubleAccept, {today, doubled}, [this] { ShowPresent(); }, true);
+    OnVideo(
+        btnADDoubleAccept, {today, doubled}, [this] { ShowPresent(); }, true);
     Listen(Msg::UserGoldChange, Delegate<const Args&>(this, [this] { SetText(NumText, ToText(User().GetGold())); }));
     Listen(Msg::RefreshSignLoginState, Bind<&VActivityUI::ShowSignIn>(this));
 }

@@ -74,7 +74,8 @@ void SkinMall_01UI::OpenLater() {
         User().OnSave();
         ReportMediator::ReportGoldItemAdd(GoldOfAVideo(), "VideoGetGold", false);
     };
-    OnVideo(btn_video_getGold, pay, [this] { ShowVideoGold(); }, true);
+    OnVideo(
+        btn_video_getGold, pay, [this] { ShowVideoGold(); }, true);
     StopTime();
     scope.Start(Open());
 }

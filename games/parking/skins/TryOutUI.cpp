@@ -94,7 +94,8 @@ void TryOutOverUI::OpenLater() {
         User().userData.tryOut_envSkin = 0;
         User().OnSave();
     };
-    OnVideo(btnTryGet, {[this] { return skin; }, keep}, [this] { CloseSelf(); }, true);
+    OnVideo(
+        btnTryGet, {[this] { return skin; }, keep}, [this] { CloseSelf(); }, true);
     VideoReward::OnFailure(btnTryGet.Get(), this, [this] { GiveBack(); });
     OnTap(btnCancel, [this] { GiveBack(); });
     CLog::Log("Enter!!!!!!!!!!!!!!!!!");

@@ -46,8 +46,8 @@ void GameStart::MnieGameProjectSetting() {
 void GameStart::RegisterLogicCtr() {
     RegisterControls<DynamicItemPool, LevelControl, BuffControl, StimulateVideoControl, BuildAreaControl,
                      DecorateControl, TipControl, GuideSystem, Player::PlayerControl>();
-    RegisterControls<RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl,
-                     TravelControl, SkinLoadHelper>();
+    RegisterControls<RaceControl, ItemControl, GameTaskC, CollectKeyControl, RankControl, TravelControl,
+                     SkinLoadHelper>();
     ProcessControl::I().InitProcess();
     RegisterControls<LuckyDrawControl>();
 }

@@ -92,10 +92,10 @@ void StreetShow::Bumped(Vec3 at) {
 
 void StreetShow::Bends(PlayerControl& car) {
     if (!instance) return;
-    Burst(instance->smoke.Get(),
-          car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) +
-              Vec3(0, 0.3f, 0),
-          3);
+    Burst(
+        instance->smoke.Get(),
+        car.Owner()->Position() - car.Owner()->Forward() * (car.CarHalfLenth() * float(car.moveDir)) + Vec3(0, 0.3f, 0),
+        3);
     instance->SingNext();
 }
 

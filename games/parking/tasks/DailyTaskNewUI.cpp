@@ -61,7 +61,8 @@ void DailyTaskNewUI::OpenLater() {
     const auto drawAnew = [](TaskTP page) {
         if (auto* set = SetOf(page)) set->ExtraRefreshAllAD(), set->ExtraRefreshAll(FirstTier);
     };
-    OnVideo(Btn_GetNew, {[this] { return taskTP; }, drawAnew}, [this] { HideBoxRewards(); }, true);
+    OnVideo(
+        Btn_GetNew, {[this] { return taskTP; }, drawAnew}, [this] { HideBoxRewards(); }, true);
     AddClick(btn_DailyTask, &DailyTaskNewUI::OnClickTab, TaskTP::dailyTask);
     AddClick(btn_WeeklyTask, &DailyTaskNewUI::OnClickTab, TaskTP::weeklyTask);
     for (const Outlet<Button>* around : {&Bg, &bg, &TaskContent}) AddClick(*around, &DailyTaskNewUI::HideBoxRewards);

@@ -34,9 +34,14 @@ Tween CardItem::Arrive(int postcard, int piece) {
     if (!row || !place) return Tween::Call([] {}, 0.1f).SetUnscaled();
     ShowPiece(*row, piece);
     place->SetLast();
-    return Tween::Run([place = Ref(place)](float part) {
-        if (place) place->SetLocalScale(2.2f - 1.2f * part);
-    }, 0.7f).SetEase(Ease::InCubic).SetUnscaled().Under(place);
+    return Tween::Run(
+               [place = Ref(place)](float part) {
+                   if (place) place->SetLocalScale(2.2f - 1.2f * part);
+               },
+               0.7f)
+        .SetEase(Ease::InCubic)
+        .SetUnscaled()
+        .Under(place);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -54,7 +54,7 @@ void PostCardUI::CloseBefore() {
 
 void PostCardUI::OpenLater() {
     ParkingScreen::OpenLater();
-    UIModuleHelp::Close("CarTravelUI");  // not before, or the street would flash up
+    UIModuleHelp::Close("CarTravelUI");                                  // not before, or the street would flash up
     if (GameManager* game = GameManager::Instance()) game->PauseGame();  // nobody drives on the board that was left
     OnTap(btn_cancel, [] { UIModuleHelp::Open("CarTravelUI"); });
     Show(itemTemplate, false);

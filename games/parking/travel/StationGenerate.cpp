@@ -145,7 +145,10 @@ void StationGenerate::MoveCar() {
     }
     constexpr float mapIsSeen = 0.3f;
     drive = Tween::Run([this, from = carAt, place](float part) { carAt = Lerp(from, place, part); }, 0.5f)
-                .SetDelay(mapIsSeen).SetEase(Ease::InOutQuad).SetUnscaled().Under(this)
+                .SetDelay(mapIsSeen)
+                .SetEase(Ease::InOutQuad)
+                .SetUnscaled()
+                .Under(this)
                 .OnBegin([] { StreetSound::Play(StreetSound::Start); });
 }
 

@@ -5,9 +5,9 @@ namespace Proj_Tavik {
 
 /// Between the table's places on the map and the scene. The map is seen by a flat camera that is tilted by 45 degrees.
 struct TravelMap {
-    static constexpr float Unit = 70;                   // of the map to one of the world, across
-    static constexpr float Down = 49.4975f;             // the same away from the viewer
-    static constexpr float LegHeight = 600;             // a country: ten stations
+    static constexpr float Unit = 70;                    // of the map to one of the world, across
+    static constexpr float Down = 49.4975f;              // the same away from the viewer
+    static constexpr float LegHeight = 600;              // a country: ten stations
     static constexpr float Left = -420, FirstRow = 150;  // where the first station lies on the plane of the stations
 
     static float WorldZ(float mapY) { return (FirstRow - mapY) / Down; }
@@ -57,7 +57,7 @@ private:
     /// By country; none yet while one loads.
     OrderedMap<int, Ref<SceneObject>> islands;
     int carStation = -1;  // where it stands or drives to; 0 is before the first
-    Vec2 carAt;          // on the map
+    Vec2 carAt;           // on the map
     float carTurn = 90;
     Tween drive;
 };
@@ -65,7 +65,7 @@ private:
 /// Follows the finger along the map, glides on, and is drawn back at the ends.
 class MoveTravelCamera : public Component {
 public:
-    float inertiaDamping = 0.02f;  // what a second leaves of its speed
+    float inertiaDamping = 0.02f;   // what a second leaves of its speed
     float outScreenMaxValue = 300;  // how far a finger can draw it beyond an end
     FIELDS(inertiaDamping, outScreenMaxValue)
 

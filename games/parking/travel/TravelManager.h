@@ -1,6 +1,6 @@
 #pragma once
-#include "games/parking/seasons/ActRecords.h"
 #include "framework/data/DataManagerBase.h"
+#include "games/parking/seasons/ActRecords.h"
 
 namespace Proj_Tavik {
 

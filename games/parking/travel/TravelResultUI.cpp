@@ -69,10 +69,12 @@ void TravelSuccessUI::InitializeComponent() {
 
 void TravelSuccessUI::OpenLater() {
     PieceScreen::OpenLater();
-    OnVideo(btn_GetAnother, [] { Travel().RandomInSamePostCard(); }, [this] {
-        Show(btn_GetAnother, false), Show(btn_Close, false);
-        UIModuleHelp::Open("PostCardGetUI");  // which then closes this one
-    });
+    OnVideo(
+        btn_GetAnother, [] { Travel().RandomInSamePostCard(); },
+        [this] {
+            Show(btn_GetAnother, false), Show(btn_Close, false);
+            UIModuleHelp::Open("PostCardGetUI");  // which then closes this one
+        });
     // What a city pays is shown when he arrives there.
     SetText(gold_Text, ToText(LevelControl::I().userDataManager->GetGold() - Travel().lastWin.cityGold));
     const bool found = Travel().lastWin.piece >= 0;

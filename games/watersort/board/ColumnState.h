@@ -6,7 +6,16 @@
 namespace DrombPuzzle {
 
 enum class CupState : int {
-    None, CupDown, CupUp, CupIdel, WaitPush, ParePushWater, PushWater, PushOver, WaitReceive, ReceiveWater
+    None,
+    CupDown,
+    CupUp,
+    CupIdel,
+    WaitPush,
+    ParePushWater,
+    PushWater,
+    PushOver,
+    WaitReceive,
+    ReceiveWater
 };
 
 template <class T>

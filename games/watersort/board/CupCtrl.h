@@ -19,10 +19,10 @@ public:
     float cupUpT = 0.1f, cupDownT = 0.1f;
     float cubeRotInitAngle = 45;  // tilt at which a source arrives over its target
     float cupMoveToCupT = 0.5f, cupResetPosT = 0.5f;
-    float waterOriFlowSp = 0;     // layers a second
+    float waterOriFlowSp = 0;  // layers a second
     int vibrativeType = 0;
-    float vibrativeT = 100;       // milliseconds
-    float clickAddRatio = 0;      // by a tap on a receiving tube
+    float vibrativeT = 100;   // milliseconds
+    float clickAddRatio = 0;  // by a tap on a receiving tube
     float cupInitOperateSpRatio = 1, cupCurOperateSpRatio = 1;
     Ease CupUpEaseType = Ease::OutQuart, CupDownEaseType = Ease::OutQuart;
 
@@ -34,8 +34,8 @@ public:
     std::vector<int> curInComingCups;  // tubes whose completion is being shown
     int lastComCupItemIndex = 0;       // tube of the pour that completed the level
     std::string cupItem_ABPath;
-    bool waitGetDiamond = false;       // a diamond is still to be collected
-    bool isHaveComing = false;         // the way to the result screen has begun
+    bool waitGetDiamond = false;  // a diamond is still to be collected
+    bool isHaveComing = false;    // the way to the result screen has begun
 
     CupItemControl itemControl;
     CupSizeAdpatSystem cupSizeAdpatSystem;

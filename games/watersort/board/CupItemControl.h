@@ -19,9 +19,11 @@ public:
     Ref<CupItemCtrl> CurSelectCupItem;           // lifted; once a target is picked, that one
     Ref<CupItemCtrl> CurEnterCupItem;            // under the finger while dragging
     /// A lifted tube is to be poured into one that still pours itself: it waits until that is home.
-    struct { Ref<CupItemCtrl> lifted, target; } nextPour;
+    struct {
+        Ref<CupItemCtrl> lifted, target;
+    } nextPour;
     bool isCheckDrag = false;
-    int64_t dragEndFrame = -1;                   // the click that belongs to its release comes in the same frame
+    int64_t dragEndFrame = -1;  // the click that belongs to its release comes in the same frame
 
     // --- questions ---
     bool CheckAllCupIsIdel() const;

@@ -58,8 +58,7 @@ void CupItemCtrl::OnWatersRefreshed() {
 
 Routine CupItemCtrl::AddSecondTube(std::string waters) {
     // tubes that pour keep their places until they are back
-    co_await Until(
-        [this] { return IsNextToGrow(*this) && CupCtrl::Instance().itemControl.CheckWaterOperateIsOver(); });
+    co_await Until([this] { return IsNextToGrow(*this) && CupCtrl::Instance().itemControl.CheckWaterOperateIsOver(); });
     isRefreshDou = false;
     CupCtrl::Instance().itemControl.InsertBehind(*this, std::move(waters));
 }

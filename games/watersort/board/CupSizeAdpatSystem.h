@@ -38,9 +38,9 @@ public:
     std::vector<GameFramework::BaseConfig::ListArrayInt> curCupOffsetSp;
     float curSideSpace = 0;
     std::vector<int> curFourWaterAngle, curFifWaterAngle;  // tilt at which a layer has run out, bottom first
-    int curCapInitPos = 0;                                  // percent of the tube's height
+    int curCapInitPos = 0;                                 // percent of the tube's height
     float cupUpHRatio = 0;
-    int maxLineNum = 0;                                     // tubes in the longest row
+    int maxLineNum = 0;  // tubes in the longest row
 
     // --- setting the size ---
     /// Fits the tube to the row height and the width of the area; 0 tubes per row: as the loader says.

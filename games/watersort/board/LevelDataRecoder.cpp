@@ -76,9 +76,8 @@ void LevelDataRecoder::RefreshLevelCom() {
         return tube && tube->isDiamondCup && IsTubeFullOneColour(tube.Get());
     });
     const int capacity = board.levelLoader.CurCupWaterNum();
-    levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(), [capacity](const Tube& tube) {
-        return tube.empty() || IsFullOneColour(tube, capacity);
-    });
+    levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(),
+                           [capacity](const Tube& tube) { return tube.empty() || IsFullOneColour(tube, capacity); });
     if (levelCom) LevelControl::I().SetWonLevel(LevelControl::I().CurModelLevelIndex());
 }
 

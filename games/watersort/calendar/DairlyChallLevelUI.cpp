@@ -53,9 +53,8 @@ void DairlyChallLevelUI::RefreshProBar() {
 void DairlyChallLevelUI::RefreshDairlyTimeDown() {
     if (!texTimeCount) return;
     const DairlyState state = Series().curDairlyState();
-    texTimeCount->SetText(state == DairlyState::WaitPre
-                              ? LangConfigHelper::DairlyModelLevel_ComTip()
-                              : ExtesionMethod::GetMinSecStr_H(Series().CurTimeDown(), true));
+    texTimeCount->SetText(state == DairlyState::WaitPre ? LangConfigHelper::DairlyModelLevel_ComTip()
+                                                        : ExtesionMethod::GetMinSecStr_H(Series().CurTimeDown(), true));
     if ((state == DairlyState::Run) != btnStart.Object()->ActiveSelf()) RefreshStateShow();
 }
 

@@ -34,9 +34,10 @@ std::vector<HomeEntry> EndgameLevelContrl::HomeEntries() {
     return {{.button = "btnEndgameLevelModel",
              .isShown = [] { return I().IsAlreadyUnlock(); },
              .window = "EndgameSelectUI",
-             .guide = [](SceneObject& button) {
-                 return I().isInGuiding && ForceGuideCtrl::PointAt(button, LangConfigHelper::EndgameGuideT());
-             }}};
+             .guide =
+                 [](SceneObject& button) {
+                     return I().isInGuiding && ForceGuideCtrl::PointAt(button, LangConfigHelper::EndgameGuideT());
+                 }}};
 }
 
 void EndgameLevelManager::UpdateDataCallBack(const std::string& json) {

@@ -62,7 +62,9 @@ public:
     bool BeginsWithFullTubes() const override { return true; }
     std::optional<LevelHeader> Header() override {
         return LevelHeader{LangConfigHelper::EndgameModelN(),
-                           Format(LangConfigHelper::MainFunUI_Level(), CurSelectLevelIndex()), {}, true};
+                           Format(LangConfigHelper::MainFunUI_Level(), CurSelectLevelIndex()),
+                           {},
+                           true};
     }
     std::string NoWayText() const override { return GameFramework::LangText("NoWay_EndgameModel"); }
 

@@ -64,7 +64,8 @@ void EndgameSelectUI::SelectLevel(int level) {
 
 void EndgameSelectUI::RefreshSelect() {
     const int level = Endgames().CurSelectLevelIndex();
-    const bool isCom = Endgames().IsWon(level), isUnlocked = Endgames().IsUnlocked(level), isOpen = isUnlocked && !isCom;
+    const bool isCom = Endgames().IsWon(level), isUnlocked = Endgames().IsUnlocked(level),
+               isOpen = isUnlocked && !isCom;
     const bool hasVideos = GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo);
     const bool isFree = isOpen && (Endgames().IsFresh(level) || !hasVideos);  // else nobody could try again
     objStartAD->SetActive(isOpen && !isFree);
@@ -87,7 +88,7 @@ void EndgameSelectUI::ScrollToSelectLevel() {
     if (!Content) return;
     SceneObject* list = Content.Object();
     const GridView view{Content->itemRowNum, Endgames().LevelCount(), Content->perItemH,
-                        Content->itemGapH,   list->Size().y,           list->Parent()->Size().y};
+                        Content->itemGapH,   list->Size().y,          list->Parent()->Size().y};
     list->SetAnchoredPosition({list->AnchoredPosition().x, view.OffsetFor(Endgames().CurSelectLevelIndex())});
 }
 

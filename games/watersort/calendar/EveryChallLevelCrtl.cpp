@@ -115,9 +115,11 @@ void EveryChallLevelCrtl::Updata(float, float realElapse) {
 void EveryChallLevelCrtl::CheckUpdateCurLevel() {
     if (!levelManager || levelManager->IsToday()) return;
     EveryChallData& data = Data();
-    CLog::Log(Format("CheckUpdateCurLevel:{0}:{1}:{2}", data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]));
+    CLog::Log(
+        Format("CheckUpdateCurLevel:{0}:{1}:{2}", data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]));
     ++data.curLevelIndex;
-    std::erase_if(data.waitGetRewardLevels, [day = StageProgress(data.curLevelIndex)](int stage) { return stage >= day; });
+    std::erase_if(data.waitGetRewardLevels,
+                  [day = StageProgress(data.curLevelIndex)](int stage) { return stage >= day; });
     if (auto* screen = GameFramework::UIModule::I().GetUI<UI::MainMenu::EveryChallLevelUI>()) screen->RefreshTimeShow();
     HomeMenuUICtrl::Instance().RefreshEntries();
 }
@@ -187,7 +189,8 @@ const LevelConfig* EveryChallLevelCrtl::GetModelLevelConfig() {
     }
     RefreshTodayLevel();
     if (const LevelConfig* row = dicLevel().Find(data.curRealLevelIndex)) return row;
-    const LevelConfig* row = dicLevel().Find(RandomHelper::Random(1, std::max(1, static_cast<int>(dicLevel().Count()))));
+    const LevelConfig* row =
+        dicLevel().Find(RandomHelper::Random(1, std::max(1, static_cast<int>(dicLevel().Count()))));
     if (row) AddOnce(data.alreadyShowLevels, data.curRealLevelIndex = row->id);
     return row;
 }

@@ -69,7 +69,6 @@ public:
     /// The chests of the first round hold more.
     bool IsOneBound() const;
 
-
     // --- the mode ---
     const LevelConfig* GetModelLevelConfig() override;
     int GetLevelReportIndex() override { return Data().curLevelIndex + 500000; }

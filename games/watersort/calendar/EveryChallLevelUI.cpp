@@ -35,8 +35,9 @@ void EveryChallLevelUI::RefreshProBar() {
     Chests().RefreshProShow();
     const int won = Days().GetCurShowLevelPro(), round = Days().maxShowPro();
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00", ToText(won));
-    imgProValue->SetAmount(won < round ? static_cast<float>(won) / static_cast<float>(round)
-                                       : Days().CurLevelIsCom() ? 1.f : 0.f);
+    imgProValue->SetAmount(won < round              ? static_cast<float>(won) / static_cast<float>(round)
+                           : Days().CurLevelIsCom() ? 1.f
+                                                    : 0.f);
 }
 
 void EveryChallLevelUI::RegisterClickEvents() {

@@ -72,11 +72,12 @@ void TrophyChall_insertUI::RefreshChangeTab() {
     texData->SetText(
         Format(LangConfigHelper::TrophyCad_T(), month.year, LangConfigHelper::GetMonthLang(month.month, false)));
     TrophyChall_insertUICtrl::LoadTrophyImg(month.month, {this, [this](Texture* texture) {
-        if (!texture || !imgTrophy) return;
-        imgTrophy->SetTexture(texture);
-        imgTrophy->SetAlpha(1);
-    }});
-    const int won = TrophyLevelCtrl::I().WonDaysOf(month.year, month.month), all = DataInfo::DaysOf(month.year, month.month);
+                                                              if (!texture || !imgTrophy) return;
+                                                              imgTrophy->SetTexture(texture);
+                                                              imgTrophy->SetAlpha(1);
+                                                          }});
+    const int won = TrophyLevelCtrl::I().WonDaysOf(month.year, month.month),
+              all = DataInfo::DaysOf(month.year, month.month);
     texPro->SetText(Format("{0} / {1}", won, all));
     imgPro->SetAmount(static_cast<float>(won) / static_cast<float>(all));
     btnNext.Object()->SetActive(!Trophies().IsMaxMonth());

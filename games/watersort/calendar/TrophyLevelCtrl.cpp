@@ -3,8 +3,8 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/CalendarDayItem.h"
-#include "games/watersort/calendar/TrophyChallUI.h"
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
+#include "games/watersort/calendar/TrophyChallUI.h"
 #include "games/watersort/calendar/TrophyPopups.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
@@ -47,8 +47,8 @@ std::vector<HomeEntry> TrophyLevelCtrl::HomeEntries() {
              .window = "TrophyChallUI",
              .tap =
                  [] {
-                     HomeMenuUICtrl::Instance().OpenFromHome(
-                         I().isInGuiding ? "TrophyChaIntroUI" : "TrophyChallUI", Args::Of(Value(), -1, -1, false));
+                     HomeMenuUICtrl::Instance().OpenFromHome(I().isInGuiding ? "TrophyChaIntroUI" : "TrophyChallUI",
+                                                             Args::Of(Value(), -1, -1, false));
                  },
              .hasRedDot = [] { return !I().IsComData(DataInfo::Today()); },
              .guide = [](SceneObject& button) { return I().isInGuiding && ForceGuideCtrl::PointAt(button); }}};
@@ -60,7 +60,8 @@ void TrophyLevelManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     data.startDate.resize(3);
     constexpr int most = 1'000'000;  // a damaged record may say anything
-    for (int* count : {&data.curCirMixParam_Noraml, &data.curCirMixParam_Fif, &data.curCirMixParam_mul, &data.lastSpecialLevelT})
+    for (int* count :
+         {&data.curCirMixParam_Noraml, &data.curCirMixParam_Fif, &data.curCirMixParam_mul, &data.lastSpecialLevelT})
         *count = std::clamp(*count, 0, most);
     if (UpdateTimeRecord()) data.alreadyUnlockDataInfos.clear();
 }
@@ -82,8 +83,7 @@ void TrophyLevelCtrl::ReadDataInfos() {
         const std::vector<std::string> parts = Split(saved, '_');
         drawnLevels[ReadDay(parts.front())] = {Number(parts, 1), Number(parts, 2)};
     }
-    for (const std::string& saved : Data().alreadyComDataInfos)
-        AddOnce(wonDays, ReadDay(saved));
+    for (const std::string& saved : Data().alreadyComDataInfos) AddOnce(wonDays, ReadDay(saved));
     isRead = true;
 }
 
@@ -143,8 +143,8 @@ void TrophyLevelCtrl::Updata(float, float realElapse) {
 
 bool TrophyLevelCtrl::IsComData(const DataInfo& day) const { return Contains(wonDays, day); }
 int TrophyLevelCtrl::WonDaysOf(int year, int month) const {
-    return static_cast<int>(std::count_if(wonDays.begin(), wonDays.end(),
-                                          [&](const DataInfo& day) { return day.IsIn(year, month); }));
+    return static_cast<int>(
+        std::count_if(wonDays.begin(), wonDays.end(), [&](const DataInfo& day) { return day.IsIn(year, month); }));
 }
 bool TrophyLevelCtrl::IsComData(int year, int month) const {
     return WonDaysOf(year, month) == DataInfo::DaysOf(year, month);

@@ -49,8 +49,8 @@ public:
     void SetHavePopUnlockPopUI() { Data().havePopUnlockPopUI = true; }
 
     // --- days ---
-    DataInfo curSelectData;  // the day that is played
-    DataInfo minDateTime;    // the first day of the first month
+    DataInfo curSelectData;            // the day that is played
+    DataInfo minDateTime;              // the first day of the first month
     std::optional<DataInfo> wonMonth;  // its last day was just won; its cup is still to be shown
     bool IsComData(int year, int month, int day) const { return IsComData(DataInfo(year, month, day)); }
     bool IsComData(const DataInfo& day) const;

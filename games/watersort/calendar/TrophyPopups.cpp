@@ -1,7 +1,7 @@
 #include "games/watersort/calendar/TrophyPopups.h"
 
-#include "games/watersort/calendar/TrophyChallUI.h"
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
+#include "games/watersort/calendar/TrophyChallUI.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
@@ -15,10 +15,10 @@ namespace {
 
 void ShowCup(const Outlet<RawImage>& picture, int month) {
     TrophyChall_insertUICtrl::LoadTrophyImg(month, {picture.Get(), [image = picture.Get()](Texture* texture) {
-        if (!texture) return;
-        image->SetTexture(texture);
-        image->SetAlpha(1);
-    }});
+                                                        if (!texture) return;
+                                                        image->SetTexture(texture);
+                                                        image->SetAlpha(1);
+                                                    }});
 }
 
 }  // namespace

@@ -49,7 +49,9 @@ const std::vector<int>& BlockTypes(int n) {
 PieceRect LayoutPieceRect(Vec2 picture, int n, int i, int j, Vec2 shape, OutType tabs) {
     constexpr float cellPixels = 120, tabPixels = 35;
     const Vec2 cell = picture / static_cast<float>(std::max(n, 1));
-    const auto grown = [&](float length, float pixels) { return pixels > cellPixels ? length * pixels / cellPixels : length; };
+    const auto grown = [&](float length, float pixels) {
+        return pixels > cellPixels ? length * pixels / cellPixels : length;
+    };
     PieceRect piece{{cell.x * static_cast<float>(i), cell.y * static_cast<float>(j)},
                     {grown(cell.x, shape.x), grown(cell.y, shape.y)}};
     if (tabs == OutType::Left || tabs == OutType::LeftAndDown) piece.position.x -= cell.x * tabPixels / cellPixels;

@@ -95,9 +95,7 @@ bool CurLevelIndexsInfo::CheckContains(int levelIndex) const {
                        [&](const LevelCirData& level) { return level.levelIndex == levelIndex; });
 }
 
-bool CurLevelIndexsInfo::CheckContains(const LevelCirData& level) const {
-    return Contains(dataList, level);
-}
+bool CurLevelIndexsInfo::CheckContains(const LevelCirData& level) const { return Contains(dataList, level); }
 
 // --- how often groups have come again ---
 

@@ -10,7 +10,8 @@ namespace DrombPuzzle {
 
 /// A level that can be drawn, by its row.
 struct LevelRandomData : RandomObject {
-    LevelRandomData(int levelIndexInConfig, int weight) : RandomObject(weight), levelIndexInConfig(levelIndexInConfig) {}
+    LevelRandomData(int levelIndexInConfig, int weight)
+        : RandomObject(weight), levelIndexInConfig(levelIndexInConfig) {}
     int levelIndexInConfig;
 };
 

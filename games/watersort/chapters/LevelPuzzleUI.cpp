@@ -54,8 +54,8 @@ void LevelPuzzleUI::RefreshSelectFlag() {
     btnStart.Object()->SetActive(!done);
     objCom->SetActive(done);
     texActivityName->SetText(LangText(chapter->acticityNameKey));
-    texPuzzleName->SetText(chapter->showActivityNum > 1 ? DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey)
-                                                        : "");
+    texPuzzleName->SetText(
+        chapter->showActivityNum > 1 ? DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey) : "");
     if (done) texGetComTime->SetText(Format(LangConfigHelper::Plaxpuzzle_ComData(), chapter->GetDayStr_Dot(false)));
     imgTopic->SetAlpha(0);  // until it has come
     chapter->LoadIconTex({this, [this, chapter = Ref(chapter)](Texture* texture) {

@@ -90,13 +90,15 @@ void LevelPuzzleUICtrl::UIRrfresh(BlockTexture* picture) {
     blockTexture = picture;
     chapterScroll = picture->Owner()->Parent()->Get<UScrollRectHor>();
     chapterScroll->horizontal = Count() > 1;
-    chapterScroll->SetData(scope.Guard([this](int page) { ShowChapter(page + 1); }), parentScroll.Get(), pageWidth, pageGap);
-    pages.Fill(GameServices::I().normalPool, "ui/MainMenu/items/DrombPuzzleItem", Count(),
-               [this](SceneObject* object, int place) { OnChapterPageSpawned(object, place); },
-               [this] {
-                   if (chapterScroll) chapterScroll->ShowIndex(curChapterIndex - 1);
-                   ShowChapter(curChapterIndex);
-               });
+    chapterScroll->SetData(scope.Guard([this](int page) { ShowChapter(page + 1); }), parentScroll.Get(), pageWidth,
+                           pageGap);
+    pages.Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/DrombPuzzleItem", Count(),
+        [this](SceneObject* object, int place) { OnChapterPageSpawned(object, place); },
+        [this] {
+            if (chapterScroll) chapterScroll->ShowIndex(curChapterIndex - 1);
+            ShowChapter(curChapterIndex);
+        });
 }
 
 void LevelPuzzleUICtrl::OnChapterPageSpawned(SceneObject* object, int place) {
@@ -115,8 +117,10 @@ void LevelPuzzleUICtrl::OnChapterPageSpawned(SceneObject* object, int place) {
         page->SetData(chapter);
         ChapterLoader_S* loader = New<ChapterLoader_S>(blockTexture.Get(), object, chapter, page);
         chapterLoaders.push_back(loader);
-        loader->LoadBlockItems(
-            scope.Guard([this, loader = Ref(loader)] { if (loader) loader->Show(loader->Index == curChapterIndex); }), page);
+        loader->LoadBlockItems(scope.Guard([this, loader = Ref(loader)] {
+            if (loader) loader->Show(loader->Index == curChapterIndex);
+        }),
+                               page);
     }
     if (auto* row = blockTexture->Owner()->Get<MidLayoutMono>()) row->ResetLayOut();
 }
@@ -166,8 +170,8 @@ void LevelPuzzleUICtrl::StartLoadRewards(GridLayout_M* grid) {
     const PlaxpuzzleLevelControl& mode = PlaxpuzzleLevelControl::I();
     rewardChapters = Album(mode.Complete(), mode.Unlocked());
     SortAlbum(rewardChapters, true);
-    rewards.Fill(GameServices::I().normalPool, "ui/MainMenu/items/RewardPlaxPuzzleShow", static_cast<int>(rewardChapters.size()),
-                 [this, grid = Ref(grid)](SceneObject* object, int place) {
+    rewards.Fill(GameServices::I().normalPool, "ui/MainMenu/items/RewardPlaxPuzzleShow",
+                 static_cast<int>(rewardChapters.size()), [this, grid = Ref(grid)](SceneObject* object, int place) {
                      if (!grid) return GameServices::I().normalPool.UnSpawn(object);
                      ExtesionMethod::GameObjectInitSetV(object, grid->Owner());
                      rewardShows.push_back(BindItem<RewardPlaxPuzzleShow>(object));

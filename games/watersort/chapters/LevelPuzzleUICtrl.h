@@ -51,7 +51,9 @@ public:
 
 protected:
     /// The game may be left from the screen.
-    void OnDestroyed() override { for (const auto& loader : chapterLoaders) DestroyNow(loader); }
+    void OnDestroyed() override {
+        for (const auto& loader : chapterLoaders) DestroyNow(loader);
+    }
 
 private:
     int Count() const { return static_cast<int>(curNeedShowChapterDatas.size()); }

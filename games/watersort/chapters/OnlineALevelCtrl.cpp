@@ -31,8 +31,8 @@ DateTime ParseDateTime(const std::string& text) {
     }
     for (const std::string& part : parts)
         if (!ParseInt(part)) CLog::Error("Error：时间配置错误：" + part);
-    return DateTime::Of(NumberAt(parts, 0), NumberAt(parts, 1), NumberAt(parts, 2), NumberAt(parts, 3), NumberAt(parts, 4),
-                        NumberAt(parts, 5));
+    return DateTime::Of(NumberAt(parts, 0), NumberAt(parts, 1), NumberAt(parts, 2), NumberAt(parts, 3),
+                        NumberAt(parts, 4), NumberAt(parts, 5));
 }
 
 bool IsBetween(DateTime first, DateTime last) {
@@ -178,13 +178,14 @@ void OnlineALevelCtrl::LoadCurActivityIcon(Delegate<Texture*> done) {
     if (!curActivityConfig) return;
     onActivityIconLoaded.Add(std::move(done));
     if (std::exchange(isIconLoading, true)) return;
-    LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex), {this, [this](Texture* icon) {
-        isIconLoading = false;
-        if (!icon) return;  // asked for again by the next window
-        activityIconTex = icon;
-        onActivityIconLoaded(icon);
-        onActivityIconLoaded.Clear();
-    }});
+    LoadTexture(Format("ActivityIcons/{0}_icon.png", curActivityConfig->iconIndex),
+                {this, [this](Texture* icon) {
+                     isIconLoading = false;
+                     if (!icon) return;  // asked for again by the next window
+                     activityIconTex = icon;
+                     onActivityIconLoaded(icon);
+                     onActivityIconLoaded.Clear();
+                 }});
 }
 
 /// What the app doesn't hold, as an event came later than it, is on the web.
@@ -200,7 +201,7 @@ void OnlineALevelCtrl::LoadTexture(const std::string& path, Delegate<Texture*> d
 const LevelCirData* OnlineALevelCtrl::Level(int number) const {
     const auto place = static_cast<size_t>(number - 1);
     return levelIndexsInfo && number > 0 && place < levelIndexsInfo->dataList.size() ? &levelIndexsInfo->dataList[place]
-                                                                                    : nullptr;
+                                                                                     : nullptr;
 }
 
 bool OnlineALevelCtrl::CheckLevelIsCom(int number) const {
@@ -238,7 +239,8 @@ void OnlineALevelCtrl::GoOnIn(const ChapterData& chapter) {
 
 void OnlineALevelCtrl::ChooseLevel(int level) {
     Saved().curLevelIndex = level;
-    if (const ChapterData* chapter = ChapterOf(level)) curChapterData = chapterDatas[static_cast<size_t>(chapter->index - 1)];
+    if (const ChapterData* chapter = ChapterOf(level))
+        curChapterData = chapterDatas[static_cast<size_t>(chapter->index - 1)];
 }
 
 /// All levels of the chapter's kind and groups; again and again until there are enough.
@@ -340,29 +342,30 @@ void OnlineALevelCtrl::RefreshDairlyTimeDown() { OnlineLevelPuzzleUICtrl::Instan
 
 std::vector<HomeEntry> OnlineALevelCtrl::HomeEntries() {
     const auto isAnnounced = [] { return I().curDairlyState() == DairlyState::Pre; };
-    return {{.button = "btnOnlineLevelModel",
-             .isShown =
-                 [isAnnounced] {
-                     const bool runs = I().curDairlyState() == DairlyState::Run && I().CurTimeDown() > 0;
-                     return I().IsAlreadyUnlock() && (runs || isAnnounced());
-                 },
-             .window = "OnlineLevelUI",
-             .tap = [isAnnounced] { HomeMenuUICtrl::Instance().OpenFromHome("OnlineLevelUI", Args::Of(isAnnounced())); },
-             .text =
-                 [isAnnounced] {
-                     return isAnnounced() ? LangConfigHelper::OnlineLevel_preBtnT()
-                                          : ExtesionMethod::GetTimeCountLangStr(I().CurTimeDown());
-                 },
-             .refresh =
-                 [](SceneObject& button) {  // the sign that its windows show, too
-                     if (!button.ActiveSelf()) return;
-                     I().LoadCurActivityIcon({[icon = Ref(button.Find("Icon")), sign = Ref(button.Find("Sign"))](Texture* texture) {
-                         if (!texture || !icon || !sign) return;
-                         sign->Get<RawImage>()->SetTexture(texture);
-                         sign->SetActive(true);
-                         icon->SetActive(false);
-                     }});
-                 }}};
+    return {
+        {.button = "btnOnlineLevelModel",
+         .isShown =
+             [isAnnounced] {
+                 const bool runs = I().curDairlyState() == DairlyState::Run && I().CurTimeDown() > 0;
+                 return I().IsAlreadyUnlock() && (runs || isAnnounced());
+             },
+         .window = "OnlineLevelUI",
+         .tap = [isAnnounced] { HomeMenuUICtrl::Instance().OpenFromHome("OnlineLevelUI", Args::Of(isAnnounced())); },
+         .text =
+             [isAnnounced] {
+                 return isAnnounced() ? LangConfigHelper::OnlineLevel_preBtnT()
+                                      : ExtesionMethod::GetTimeCountLangStr(I().CurTimeDown());
+             },
+         .refresh = [](SceneObject& button) {  // the sign that its windows show, too
+             if (!button.ActiveSelf()) return;
+             I().LoadCurActivityIcon(
+                 {[icon = Ref(button.Find("Icon")), sign = Ref(button.Find("Sign"))](Texture* texture) {
+                     if (!texture || !icon || !sign) return;
+                     sign->Get<RawImage>()->SetTexture(texture);
+                     sign->SetActive(true);
+                     icon->SetActive(false);
+                 }});
+         }}};
 }
 
 // --- the mode ---

@@ -16,10 +16,10 @@ struct OnlineLvActivityConfig;
 struct OnlineALevelData : LimTimeALevelDataBase {
     std::vector<std::string> curlevelIndexs;  // the event's levels, see CurLevelIndexsInfo
     bool haveFirstPopStartUI = false, haveShowGuide = false;
-    std::vector<std::string> curComLevelIndexs;   // those that are won
-    std::vector<int> curComLevelConfigIndexs;     // rows that were won in any event
+    std::vector<std::string> curComLevelIndexs;    // those that are won
+    std::vector<int> curComLevelConfigIndexs;      // rows that were won in any event
     std::vector<std::string> getPlaxpuzzleRecord;  // pictures, see ChapterData::RecordGetInfo
-    std::vector<std::string> cirParamRecord;      // see CirParamRecordInfo
+    std::vector<std::string> cirParamRecord;       // see CirParamRecordInfo
     std::string curActivityNameKey;
     int curActivityId = 0;  // its row, as events come back under their names; 0 in older records
     FIELDS_OF(LimTimeALevelDataBase, curlevelIndexs, haveFirstPopStartUI, haveShowGuide, curComLevelIndexs,

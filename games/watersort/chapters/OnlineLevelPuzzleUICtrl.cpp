@@ -32,9 +32,10 @@ void OnlineLevelPuzzleUICtrl::UIRrfresh(BlockTexture* picture) {
         ChapterLoader* loader = chapter->IsCom() ? New<ChapterLoader>(picture->Owner(), chapter.get())
                                                  : New<ChapterLoader>(picture, chapter.get());
         chapterLoaders.push_back(loader);
-        loader->LoadBlockItems(
-            scope.Guard([this, loader = Ref(loader)] { if (loader) loader->Show(loader->Index == curChapterIndex); }),
-            nullptr);
+        loader->LoadBlockItems(scope.Guard([this, loader = Ref(loader)] {
+            if (loader) loader->Show(loader->Index == curChapterIndex);
+        }),
+                               nullptr);
     }
     ShowChapter(curChapterIndex);
 }
@@ -84,8 +85,9 @@ void OnlineLevelPuzzleUICtrl::InstantSelectFlag(MidLayoutMono* row) {
     chapterNodeLayout = row;
     const int count = static_cast<int>(Chapters().size());
     if (count < 2) return;
-    nodes.Fill(GameServices::I().normalPool, "ui/MainMenu/items/btnChapterNode", count,
-               [this](SceneObject* object, int place) { OnChapterNodeSpawned(object, place); }, {}, count);
+    nodes.Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/btnChapterNode", count,
+        [this](SceneObject* object, int place) { OnChapterNodeSpawned(object, place); }, {}, count);
 }
 
 void OnlineLevelPuzzleUICtrl::OnChapterNodeSpawned(SceneObject* object, int place) {
@@ -94,13 +96,14 @@ void OnlineLevelPuzzleUICtrl::OnChapterNodeSpawned(SceneObject* object, int plac
     ExtesionMethod::GameObjectInitSetV(object, chapterNodeLayout->Owner());
     chapterNodes.push_back(object);
     GameFramework::UIExtension::AddClick(object, {this, [this, index = place + 1] {
-        if (index == curChapterIndex) return;
-        AudioCtrl::PlayAudio(SoundId::Click);
-        ShowChapter(index);
-    }});
+                                                      if (index == curChapterIndex) return;
+                                                      AudioCtrl::PlayAudio(SoundId::Click);
+                                                      ShowChapter(index);
+                                                  }});
     Chapters()[static_cast<size_t>(place)]->LoadTex({object, [object](Texture* texture) {
-        if (auto* picture = object->GetBelow<RawImage>(true)) picture->SetTexture(texture);
-    }});
+                                                         if (auto* picture = object->GetBelow<RawImage>(true))
+                                                             picture->SetTexture(texture);
+                                                     }});
     chapterNodeLayout->ResetLayOut();
     RefreshNodes();
 }

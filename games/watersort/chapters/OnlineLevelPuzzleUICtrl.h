@@ -15,8 +15,8 @@ class OnlineLevelUI;
 /// What the two windows of the event of chapters show: one chapter at a time, with a mark for each.
 class OnlineLevelPuzzleUICtrl : public GameFramework::SingleClass<OnlineLevelPuzzleUICtrl> {
 public:
-    int curChapterIndex = 0;          // from 1; 0 until one is shown
-    int curComLevelBlockIndex = -1;   // the level that was won last: its piece shows itself
+    int curChapterIndex = 0;         // from 1; 0 until one is shown
+    int curComLevelBlockIndex = -1;  // the level that was won last: its piece shows itself
 
     /// Puts the chapters into the picture's place and shows the one to go on with.
     void UIRrfresh(BlockTexture* picture);
@@ -41,7 +41,9 @@ public:
 
 protected:
     /// The game may be left from the screen.
-    void OnDestroyed() override { for (const auto& loader : chapterLoaders) DestroyNow(loader); }
+    void OnDestroyed() override {
+        for (const auto& loader : chapterLoaders) DestroyNow(loader);
+    }
 
 private:
     int FirstChapterToShow() const;

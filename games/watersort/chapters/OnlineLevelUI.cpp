@@ -22,13 +22,14 @@ void OnlineLevelUI::Awake() {
 void OnlineLevelUI::Refresh() {
     OnlineALevelCtrl& event = OnlineALevelCtrl::I();
     event.LoadCurActivityIcon({this, [this](Texture* texture) {
-        if (texture && activityIcon) activityIcon->SetTexture(texture);
-    }});
+                                   if (texture && activityIcon) activityIcon->SetTexture(texture);
+                               }});
     btnOK.Object()->SetActive(isPreview);
     btnStart.Object()->SetActive(!isPreview);
     RefreshTime();
     const std::string name = LangText(event.Saved().curActivityNameKey);
-    texTitle->SetText(isPreview ? LangConfigHelper::OnlineLevel_preTitle() : LangConfigHelper::OnlineLevel_startTitle());
+    texTitle->SetText(isPreview ? LangConfigHelper::OnlineLevel_preTitle()
+                                : LangConfigHelper::OnlineLevel_startTitle());
     texActivityDesc->SetText(Format(
         isPreview ? LangConfigHelper::OnlineLevel_DescriPre() : LangConfigHelper::OnlineLevel_DescriStart(), name));
     imgGuiHand->SetActive(false);
@@ -44,7 +45,8 @@ void OnlineLevelUI::RefreshTime() {
 void OnlineLevelUI::PlayGuideHandAnim() {
     imgGuiHand->SetActive(true);
     guideHandTween.Stop();
-    guideHandTween = ScaleTo(imgGuiHand.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(this);
+    guideHandTween =
+        ScaleTo(imgGuiHand.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(this);
 }
 
 void OnlineLevelUI::RegisterClickEvents() {

@@ -145,7 +145,8 @@ bool PlaxpuzzleLevelControl::CheckDrombPuzzleUnlock() {
     return true;
 }
 
-void PlaxpuzzleLevelControl::UnlockChapter(const DrombPuzzleChapterConfig& row, const PlaxpuzzleLvActivityConfig& event) {
+void PlaxpuzzleLevelControl::UnlockChapter(const DrombPuzzleChapterConfig& row,
+                                           const PlaxpuzzleLvActivityConfig& event) {
     const auto chapter = std::make_shared<ChapterData_S>(row.showTexNameIndex);
     chapter->isUnlock = true;
     chapter->plaxpuzzleIndex = row.showTexNameIndex;
@@ -196,7 +197,9 @@ const LevelConfig* PlaxpuzzleLevelControl::GetModelLevelConfig() {
 int PlaxpuzzleLevelControl::GetLevelReportIndex() {
     constexpr int first = 720000;
     const auto place = static_cast<size_t>(curSPBlockItemIndex);
-    return first + (curChapterData && place < curChapterData->reportLevelIndex.size() ? curChapterData->reportLevelIndex[place] : 0);
+    return first + (curChapterData && place < curChapterData->reportLevelIndex.size()
+                        ? curChapterData->reportLevelIndex[place]
+                        : 0);
 }
 
 void PlaxpuzzleLevelControl::OnLevelDataMixed() {

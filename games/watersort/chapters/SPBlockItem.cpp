@@ -107,10 +107,15 @@ void SPBlockItem::PlayShowAnim() {
     gameObject->SetLast();
     AudioCtrl::PlayAudio(SoundId::Piece);
     imgMaskGray->SetAlpha(1);
-    reveal = Tween::Run([this](float part) {
-                 imgMaskGray->SetAlpha(1 - part);
-                 gameObject->SetLocalScale(Lerp(Raised, 1, EaseAt(Ease::OutCubic, part)));
-             }, Seconds).SetEase(Ease::Linear).Under(this).OnComplete([this] { OnShowAnimEnd(); });
+    reveal = Tween::Run(
+                 [this](float part) {
+                     imgMaskGray->SetAlpha(1 - part);
+                     gameObject->SetLocalScale(Lerp(Raised, 1, EaseAt(Ease::OutCubic, part)));
+                 },
+                 Seconds)
+                 .SetEase(Ease::Linear)
+                 .Under(this)
+                 .OnComplete([this] { OnShowAnimEnd(); });
 }
 
 void SPBlockItem::OnShowAnimEnd() {

@@ -4,12 +4,12 @@ namespace DrombPuzzle {
 
 /// Sounds of the game, by their numbers in "AudioConfig".
 enum class SoundId : int {
-    Music = 1001,    // goes on until it is stopped
-    Pour = 1002,     // goes on until it is stopped
+    Music = 1001,  // goes on until it is stopped
+    Pour = 1002,   // goes on until it is stopped
     Click = 1101,
     Drop = 1102,
     Lift = 1103,
-    Cap = 1104,      // a tube is complete
+    Cap = 1104,  // a tube is complete
     Win = 1105,
     Warning = 1106,  // time is running out
     Refuse = 1107,   // that doesn't go
@@ -20,18 +20,18 @@ enum class SoundId : int {
     LastCap = 1112,  // the level is done
     Lose = 1113,
     RaceMusic = 2004,  // goes on, too
-    Stamp = 4002,    // something is done, and marked so
-    Claimed = 4003,  // a task's star, when it has landed
+    Stamp = 4002,      // something is done, and marked so
+    Claimed = 4003,    // a task's star, when it has landed
     Overtaken = 4007,  // somebody in a ranking
     RowLands = 4008,
     WheelTick = 4010,  // an edge passes the pointer
     SlowWheelTick = 4011,
-    Chest = 4012,    // opens
-    Card = 4013,     // dealt or turned
-    Piece = 4014,    // of a picture, when it lies
+    Chest = 4012,  // opens
+    Card = 4013,   // dealt or turned
+    Piece = 4014,  // of a picture, when it lies
     Reward = 4015,
-    Notice = 4016,   // something new
-    Festival = 4017, // an event begins
+    Notice = 4016,    // something new
+    Festival = 4017,  // an event begins
 };
 
 class AudioCtrl {

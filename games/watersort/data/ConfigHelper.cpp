@@ -146,7 +146,8 @@ int ConfigHelper::GetRandomRankDownNum(int score) {
 std::string ConfigHelper::GetPlayerInfo() {
     std::string name = LangConfigHelper::PlayerName();
     if (name.empty()) {
-        CLog::Error(Format("Error：当前语言下不存在玩家名字翻译：{0},默认使用英文！！！", LangConfigHelper::LangModule_P().LangType()));
+        CLog::Error(Format("Error：当前语言下不存在玩家名字翻译：{0},默认使用英文！！！",
+                           LangConfigHelper::LangModule_P().LangType()));
         name = "You";
     }
     return RankControl::I().GetPlayerImgName() + ";" + name;

@@ -64,7 +64,7 @@ public:
     // --- worked out; rows point into the tables above ---
     using Skins = OrderedMap<int, const NewSkinConfig*>;
     Skins cupSkinConfig, bgSkinConfig, headSkinConfig, headFrameSkinConfig, comEffectSkinConfig;
-    OrderedMap<int, std::vector<const TaskConfig*>> taskConfigs;        // by task type
+    OrderedMap<int, std::vector<const TaskConfig*>> taskConfigs;             // by task type
     OrderedMap<int, const SpecialGiftConfig*> coinGiftConfig, AdGiftConfig;  // by a running number
     std::vector<const LevelConfig*> initLevelConfigsInEndless, fifLevelConfigsInEndless, normalLevelConfigsInEndless;
     int endlessInitWaterNum = 0, endlessInitCupNum = 0;
@@ -74,9 +74,9 @@ public:
     JyvEnterH5GameURLData jyvEnterH5GameURLData;
     JyvEnterH5GameCenterURLData jyvEnterH5GameCenterURLData;
     JyvLevelListControlData jyvLevelListControlData;
-    OrderedMap<int, std::vector<int>> wheelRewardDic;  // award ids by wheel level
-    OrderedMap<int, const PlaxpuzzleLvActivityConfig*> unlockPlaxpuzzleDic;        // by unlock level
-    int plaxpuzzleUnlockLv = 0;                                                    // the lowest of them
+    OrderedMap<int, std::vector<int>> wheelRewardDic;                        // award ids by wheel level
+    OrderedMap<int, const PlaxpuzzleLvActivityConfig*> unlockPlaxpuzzleDic;  // by unlock level
+    int plaxpuzzleUnlockLv = 0;                                              // the lowest of them
     OrderedMap<int, const WorldPlaxpuzzleAConfig*> diamondPlaxpuzzleUnlockDic;
     OrderedMap<int, const AINameConfig*> dicAIName_M;  // the set of names in use
     std::vector<RandomData> countryRandomList, nameRandomList;

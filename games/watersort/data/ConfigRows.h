@@ -69,8 +69,8 @@ struct AnimaGuideConfig : BaseConfig {
 };
 
 struct GuideConfig : BaseConfig {
-    int GuideID = 0, GuideStep = 0, GuideStartType = 0, GuideStartParam = 0, GuideTargetType = 0,
-        GuideTargetParam = 0, IsForceGuide = 0;
+    int GuideID = 0, GuideStep = 0, GuideStartType = 0, GuideStartParam = 0, GuideTargetType = 0, GuideTargetParam = 0,
+        IsForceGuide = 0;
     FIELDS(GuideID, GuideStep, GuideStartType, GuideStartParam, GuideTargetType, GuideTargetParam, IsForceGuide)
 };
 
@@ -166,9 +166,8 @@ struct NewRankSettingConfig : BaseConfig {
     std::vector<int> HM_RankGapRag, GM_RankGapRe;
     int moveDownOneT = 0, playerItemScaleT = 0, playerItemscaleV = 0, upInfoHidT = 0, rankSliderT = 0,
         rankAnimUpMaxNum = 0, perItemSliderT = 0, rankDownLimit = 0;
-    FIELDS(intPlayerRank, HM_UpPlayerNum, HM_LowPlayerNum, HM_RankGapRag, GM_RankGapRe, moveDownOneT,
-           playerItemScaleT, playerItemscaleV, upInfoHidT, rankSliderT, rankAnimUpMaxNum, perItemSliderT,
-           rankDownLimit)
+    FIELDS(intPlayerRank, HM_UpPlayerNum, HM_LowPlayerNum, HM_RankGapRag, GM_RankGapRe, moveDownOneT, playerItemScaleT,
+           playerItemscaleV, upInfoHidT, rankSliderT, rankAnimUpMaxNum, perItemSliderT, rankDownLimit)
 };
 
 /// The unit of numbers with that many digits.
@@ -211,8 +210,8 @@ struct WorldPlaxpuzzleAConfig : BaseConfig {
     int unlockConLv = 0;
     std::string iconImgName, drombpuzzleImgName;
     int plaxpuzzleNum = 0, unlockDiamond = 0, showTexNameIndex = 0;
-    FIELDS(id, nameLangKey01, nameLangKey02, unlockConLv, iconImgName, drombpuzzleImgName, plaxpuzzleNum,
-           unlockDiamond, showTexNameIndex)
+    FIELDS(id, nameLangKey01, nameLangKey02, unlockConLv, iconImgName, drombpuzzleImgName, plaxpuzzleNum, unlockDiamond,
+           showTexNameIndex)
 };
 
 struct OnlineLvChapterConfig : BaseConfig {

@@ -62,8 +62,7 @@ void ExtesionMethod::AdjuestStrSort(std::vector<std::string>& texts, int offset,
 std::vector<int> ExtesionMethod::Str_ToList(std::string_view text, char separator) {
     std::vector<int> numbers;
     if (text.empty()) return numbers;
-    for (const std::string& piece : Split(text, separator))
-        AddOnce(numbers, ParseInt(piece).value_or(0));
+    for (const std::string& piece : Split(text, separator)) AddOnce(numbers, ParseInt(piece).value_or(0));
     return numbers;
 }
 

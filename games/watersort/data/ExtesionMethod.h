@@ -15,7 +15,15 @@ enum class ActivityLevelType : int;
 class ExtesionMethod : public GameFramework::CountTexts {
 public:
     enum SignT : int {
-        AddSign, DownLineSign, SemicolonSifg, SlashSign, colonSign, nativSign, specialSign, multiSign, dotSign,
+        AddSign,
+        DownLineSign,
+        SemicolonSifg,
+        SlashSign,
+        colonSign,
+        nativSign,
+        specialSign,
+        multiSign,
+        dotSign,
         ratioSign,
     };
     static char signEnumToChar(SignT sign) { return "+_;/:-#X.%"[sign]; }

@@ -30,8 +30,8 @@ void ProcessControl::InitChannelData() {
     else
         CLog::Error("ProcessDyConfig: row " + ToText(onlyProcess) + " is missing, all features stay off");
     if (platform != EReleasePlatform::RPGoogle) curDyProcessConfig.isRemoveHomeUI = 0;
-    CLog::Log("当前发布平台为：" + ToText(platform) + " 渠道为：" + ToText(channelType) +
-              " 流程为：" + ToText(curDyProcessConfig.ProcessID));
+    CLog::Log("当前发布平台为：" + ToText(platform) + " 渠道为：" + ToText(channelType) + " 流程为：" +
+              ToText(curDyProcessConfig.ProcessID));
     ReadSwitches();
 }
 

@@ -5,10 +5,9 @@ namespace DrombPuzzle {
 
 /// A variant of the game: which features are on, and which table columns count. A switch is on when it holds 1.
 struct ProcessDyConfig : GameFramework::BaseConfig {
-    int ProcessID = 0, useLevelConfig = 0, isOpenOnline = 0, isMergetDiffLv = 0, rankSubConfig = 0,
-        isRemoveHomeUI = 0, isOpenSelectLv = 0, isOpenWaterMask = 0, isOpenNewYearActivity = 0,
-        isOpenValentineActivity = 0, isShowRank = 0, skinUnLockParam = 0, skinRawIndex = 0, ItemRawIndex = 0,
-        isOpenDairlyModel = 0;
+    int ProcessID = 0, useLevelConfig = 0, isOpenOnline = 0, isMergetDiffLv = 0, rankSubConfig = 0, isRemoveHomeUI = 0,
+        isOpenSelectLv = 0, isOpenWaterMask = 0, isOpenNewYearActivity = 0, isOpenValentineActivity = 0, isShowRank = 0,
+        skinUnLockParam = 0, skinRawIndex = 0, ItemRawIndex = 0, isOpenDairlyModel = 0;
     std::vector<int> dairlyLevelConfig;
     int isOpenThreeRatio = 0, isOpenThreeRatioInSet = 0;
     std::string exitBtnNameKey;
@@ -22,14 +21,14 @@ struct ProcessDyConfig : GameFramework::BaseConfig {
         isOpenOnlineReward = 0, iShinmingLevelGap = 0, isOpenPlayerInfo = 0, isOpenWorldTraActivity = 0;
     FIELDS(ProcessID, useLevelConfig, isOpenOnline, isMergetDiffLv, rankSubConfig, isRemoveHomeUI, isOpenSelectLv,
            isOpenWaterMask, isOpenNewYearActivity, isOpenValentineActivity, isShowRank, skinUnLockParam, skinRawIndex,
-           ItemRawIndex, isOpenDairlyModel, dairlyLevelConfig, isOpenThreeRatio, isOpenThreeRatioInSet,
-           exitBtnNameKey, isNewUseFirstEnter, cupBaseSpRatio, isUseNewTimeInRul, isOpenArchieve, isOpenChampionship,
-           isOpenNewPop, isOpenDeadReplay, isOpenSpecialGift, isOpenRestartPop, endlessModelType, isOpenNTreasure,
-           isOpenNEveryChall, isOpenOnTimelevel, isOpenTrophyChall, IsOpenTrophyChall_N, isAddBubbyEff,
-           isAddRearrItem, IsUseReTap, openQuickPassLv, isOpenDragPush, comEffSetRule, IsUseNewWarterWave,
-           IsUseNewResReaIcon, IsOpenSkipLevel, TipItemUsePop, IsOpenEndgameLevelModel, isAddStickModelInL,
-           isOpenStickLevelModel, isOpenLipstickM, evdayRewardModel, isOpenShinmingLevel, isOpenErrorTipShiver,
-           isOpenOnlineReward, iShinmingLevelGap, isOpenPlayerInfo, isOpenWorldTraActivity)
+           ItemRawIndex, isOpenDairlyModel, dairlyLevelConfig, isOpenThreeRatio, isOpenThreeRatioInSet, exitBtnNameKey,
+           isNewUseFirstEnter, cupBaseSpRatio, isUseNewTimeInRul, isOpenArchieve, isOpenChampionship, isOpenNewPop,
+           isOpenDeadReplay, isOpenSpecialGift, isOpenRestartPop, endlessModelType, isOpenNTreasure, isOpenNEveryChall,
+           isOpenOnTimelevel, isOpenTrophyChall, IsOpenTrophyChall_N, isAddBubbyEff, isAddRearrItem, IsUseReTap,
+           openQuickPassLv, isOpenDragPush, comEffSetRule, IsUseNewWarterWave, IsUseNewResReaIcon, IsOpenSkipLevel,
+           TipItemUsePop, IsOpenEndgameLevelModel, isAddStickModelInL, isOpenStickLevelModel, isOpenLipstickM,
+           evdayRewardModel, isOpenShinmingLevel, isOpenErrorTipShiver, isOpenOnlineReward, iShinmingLevelGap,
+           isOpenPlayerInfo, isOpenWorldTraActivity)
 };
 
 }  // namespace DrombPuzzle

@@ -43,7 +43,8 @@ void CollectDiamondUI::Refresh() {
     const bool canBuy = LevelControl::I().CurCoinNum() >= Album().diamondCoinValue;
     texGetNum->SetText(ExtesionMethod::GetMulSignCoinStr(Album().diamond_coinGet));
     texGetNumAD->SetText(Format("{0}~{1}", Album().minDiamond_adGet, Album().maxDiamond_adGet));
-    for (const auto* price : {&texNeedCoinNum, &texNeedCoinNumGray}) (*price)->SetText(std::to_string(Album().diamondCoinValue));
+    for (const auto* price : {&texNeedCoinNum, &texNeedCoinNumGray})
+        (*price)->SetText(std::to_string(Album().diamondCoinValue));
     btnCoinGet.Object()->SetActive(canBuy);
     btnNoCoinGet.Object()->SetActive(!canBuy);
 }

@@ -28,8 +28,8 @@ ZephSDK::AdsManager& Ads() { return ZephSDK::AdsManager::Instance(); }
 
 void Pay(int coins) { OpenWindow("ComCupRewardGetUI", Args::Of(coins)); }
 
-/// An advertisement, and then the coins: when it has closed, as soon as it turns out that there is none, or after a while
-/// in which the phone says nothing.
+/// An advertisement, and then the coins: when it has closed, as soon as it turns out that there is none, or after a
+/// while in which the phone says nothing.
 class CoinsAfterAd : public GameFramework::SingleClass<CoinsAfterAd> {
 public:
     void Show(const std::string& ad, int forCoins) {

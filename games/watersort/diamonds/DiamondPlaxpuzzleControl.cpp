@@ -45,8 +45,9 @@ Chapter ChapterOf(const WorldPlaxpuzzleAConfig& row) {
 void DiamondPlaxpuzzleControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<DiamondPlaxpuzzleManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<DiamondPuzzleUI, DiamondSpSelectItem, DrombPuzzleItem, DiamondPlaxpuzzleUnlockUI, CollectDiamondUI,
-                          DiamomdRewardGetUI, NComCupRewardUI, ComCupRewardGetUI, ComCupRewardUI>(registry);
+    GameFramework::AddAll<DiamondPuzzleUI, DiamondSpSelectItem, DrombPuzzleItem, DiamondPlaxpuzzleUnlockUI,
+                          CollectDiamondUI, DiamomdRewardGetUI, NComCupRewardUI, ComCupRewardGetUI, ComCupRewardUI>(
+        registry);
 }
 
 std::vector<HomeEntry> DiamondPlaxpuzzleControl::HomeEntries() {
@@ -64,8 +65,8 @@ bool DiamondPlaxpuzzleControl::HasPieceToBuy() const {
 
 // --- the record ---
 
-/// Open: "1+number+event+name+icon+picture+pieces+price+" and the covered pieces "0/4/8", or the day "2027.1.20" on which
-/// the last one came. Locked: "0+icon+picture+pieces+price".
+/// Open: "1+number+event+name+icon+picture+pieces+price+" and the covered pieces "0/4/8", or the day "2027.1.20" on
+/// which the last one came. Locked: "0+icon+picture+pieces+price".
 void DiamondPlaxpuzzleParser::ReadDataInfos() {
     dataList.clear();
     for (const std::string& saved : dataStr) {
@@ -85,12 +86,14 @@ void DiamondPlaxpuzzleParser::ReadDataInfos() {
             chapter->drombpuzzleNameKey = TextAt(parts, 3);
             const std::string last = TextAt(parts, 8);
             if (const std::vector<std::string> day = Split(last, '.'); day.size() == 3)
-                chapter->getTimeDateTime = GameFramework::DateTime::Of(
-                    std::clamp(NumberAt(day, 0), 1, 9999), std::clamp(NumberAt(day, 1), 1, 12), std::clamp(NumberAt(day, 2), 1, 31));
+                chapter->getTimeDateTime = GameFramework::DateTime::Of(std::clamp(NumberAt(day, 0), 1, 9999),
+                                                                       std::clamp(NumberAt(day, 1), 1, 12),
+                                                                       std::clamp(NumberAt(day, 2), 1, 31));
             else
                 for (const std::string& text : Split(last, '/'))
                     if (const auto piece = ParseInt(text); piece && *piece >= 0 && *piece < chapter->LevelNum)
-                        if (std::exchange(chapter->plaxpuzzleLevelDataRecords[static_cast<size_t>(*piece)].isCom, false))
+                        if (std::exchange(chapter->plaxpuzzleLevelDataRecords[static_cast<size_t>(*piece)].isCom,
+                                          false))
                             --chapter->comLevelNum;
         }
         chapter->index = static_cast<int>(dataList.size()) + 1;
@@ -101,8 +104,8 @@ void DiamondPlaxpuzzleParser::ReadDataInfos() {
 void DiamondPlaxpuzzleParser::SaveDataInfos() {
     dataStr.clear();
     for (const Chapter& chapter : dataList) {
-        const std::string look = Format("{0}+{1}+{2}+{3}", chapter->showActivityTexName, chapter->showTexName, chapter->LevelNum,
-                                        chapter->unlockDiamondNum);
+        const std::string look = Format("{0}+{1}+{2}+{3}", chapter->showActivityTexName, chapter->showTexName,
+                                        chapter->LevelNum, chapter->unlockDiamondNum);
         if (!chapter->isUnlock) {
             dataStr.push_back("0+" + look);
             continue;
@@ -110,7 +113,8 @@ void DiamondPlaxpuzzleParser::SaveDataInfos() {
         const GameFramework::DateTime day = chapter->getTimeDateTime;
         std::string last = chapter->IsCom() ? Format("{0}.{1}.{2}", day.Year(), day.Month(), day.Day()) : "";
         for (size_t piece = 0; piece < chapter->plaxpuzzleLevelDataRecords.size(); ++piece)
-            if (!chapter->plaxpuzzleLevelDataRecords[piece].isCom) last += (last.empty() ? "" : "/") + std::to_string(piece);
+            if (!chapter->plaxpuzzleLevelDataRecords[piece].isCom)
+                last += (last.empty() ? "" : "/") + std::to_string(piece);
         dataStr.push_back(Format("1+{0}+{1}+{2}+{3}+{4}", chapter->plaxpuzzleIndex, chapter->acticityNameKey,
                                  chapter->drombpuzzleNameKey, look, last));
     }

@@ -34,12 +34,12 @@ public:
     void OnSave() override;
 };
 
-/// An album whose pictures are uncovered piece by piece for diamonds. Those come out of tubes, for coins or a video; a new
-/// picture opens after every few levels.
+/// An album whose pictures are uncovered piece by piece for diamonds. Those come out of tubes, for coins or a video; a
+/// new picture opens after every few levels.
 class DiamondPlaxpuzzleControl : public GameFramework::ControlBase<DiamondPlaxpuzzleControl>, public LevelEvents {
 public:
-    int maxDiamond_adGet = 0, minDiamond_adGet = 0;  // that a video can bring
-    int diamond_coinGet = 0, diamondCoinValue = 0;   // so many for so many coins
+    int maxDiamond_adGet = 0, minDiamond_adGet = 0;   // that a video can bring
+    int diamond_coinGet = 0, diamondCoinValue = 0;    // so many for so many coins
     std::shared_ptr<ChapterData_S> curUnlockChapter;  // the one that opened last
 
     void OnInit() override;

@@ -61,7 +61,8 @@ void DiamondPuzzleUI::RefreshSelectFlag() {
     imgTopic->SetAlpha(0);  // until it has come
     imgLock.Object()->SetActive(!open);
     texActivityName->SetText(open ? LangText(chapter->acticityNameKey) : "? ? ? ? ?");
-    texPuzzleName->SetText(open ? DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey) : "—? ? ? ? ?");
+    texPuzzleName->SetText(open ? DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey)
+                                : "—? ? ? ? ?");
     texUnlockDiamondNum->SetText(std::to_string(chapter->unlockDiamondNum));
     if (open)
         chapter->LoadIconTex({this, [this, chapter = Ref(chapter)](Texture* texture) {

@@ -28,19 +28,25 @@ const std::vector<std::shared_ptr<ChapterData_S>>& DiamondPuzzleUIControl::curNe
 
 ChapterData_S* DiamondPuzzleUIControl::curChapter() const {
     const auto place = static_cast<size_t>(curChapterIndex - 1);
-    return curChapterIndex > 0 && place < curNeedShowChapterDatas().size() ? curNeedShowChapterDatas()[place].get() : nullptr;
+    return curChapterIndex > 0 && place < curNeedShowChapterDatas().size() ? curNeedShowChapterDatas()[place].get()
+                                                                           : nullptr;
 }
 
-DiamondPuzzleUI* DiamondPuzzleUIControl::diamondPuzzleUI() const { return GameFramework::UIModule::I().GetUI<DiamondPuzzleUI>(); }
+DiamondPuzzleUI* DiamondPuzzleUIControl::diamondPuzzleUI() const {
+    return GameFramework::UIModule::I().GetUI<DiamondPuzzleUI>();
+}
 
-std::string DiamondPuzzleUIControl::GetCurChapterName(const std::string& key) { return "—" + GameFramework::LangText(key); }
+std::string DiamondPuzzleUIControl::GetCurChapterName(const std::string& key) {
+    return "—" + GameFramework::LangText(key);
+}
 
 // --- where to begin ---
 
 /// After the news of a picture that one, else the first that isn't complete.
 void DiamondPuzzleUIControl::Init_OpenUI() {
     const auto& chapters = curNeedShowChapterDatas();
-    const auto locked = std::find_if(chapters.begin(), chapters.end(), [](const auto& chapter) { return !chapter->isUnlock; });
+    const auto locked =
+        std::find_if(chapters.begin(), chapters.end(), [](const auto& chapter) { return !chapter->isUnlock; });
     const auto open = std::find_if(chapters.begin(), chapters.end(),
                                    [](const auto& chapter) { return chapter->isUnlock && !chapter->IsCom(); });
     if (std::exchange(isUnlockOpen, false))
@@ -71,13 +77,16 @@ void DiamondPuzzleUIControl::InstantSelectFlag(SceneObject* row) {
     selectFlagParent = row;
     if (Count() < 2) return;
     row->SetWidth(chosenTabWidth + (tabWidth + tabGap) * static_cast<float>(Count() - 1));
-    tabs.Fill(GameServices::I().normalPool, "ui/MainMenu/items/DiamondSpSelectItem", Count(), [this](SceneObject* object, int place) {
-        if (!selectFlagParent) return GameServices::I().normalPool.UnSpawn(object);
-        ExtesionMethod::GameObjectInitSetV(object, selectFlagParent.Get());
-        selectItems.push_back(BindItem<DiamondSpSelectItem>(object));
-        selectItems.back()->SetData(curNeedShowChapterDatas()[static_cast<size_t>(place)].get());
-        object->SetAnchoredPosition({TabPositions(Count(), curChapterIndex)[static_cast<size_t>(place)], 0});
-    }, [this] { RefreshSelectTab(); });
+    tabs.Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/DiamondSpSelectItem", Count(),
+        [this](SceneObject* object, int place) {
+            if (!selectFlagParent) return GameServices::I().normalPool.UnSpawn(object);
+            ExtesionMethod::GameObjectInitSetV(object, selectFlagParent.Get());
+            selectItems.push_back(BindItem<DiamondSpSelectItem>(object));
+            selectItems.back()->SetData(curNeedShowChapterDatas()[static_cast<size_t>(place)].get());
+            object->SetAnchoredPosition({TabPositions(Count(), curChapterIndex)[static_cast<size_t>(place)], 0});
+        },
+        [this] { RefreshSelectTab(); });
 }
 
 /// The chosen one stays in view.
@@ -107,9 +116,10 @@ void DiamondPuzzleUIControl::UIRrfresh(BlockTexture* picture) {
     chapterScroll->horizontal = Count() > 1;
     chapterScroll->SetData([this](int page) { ShowChapter(page + 1); }, nullptr, pageWidth, pageGap);
     chapterScroll->ShowIndex(curChapterIndex - 1);
-    pages.Fill(GameServices::I().normalPool, "ui/MainMenu/items/DrombPuzzleItem", Count(),
-               [this](SceneObject* object, int place) { OnPageSpawned(object, place); },
-               [this] { ShowChapter(curChapterIndex); });
+    pages.Fill(
+        GameServices::I().normalPool, "ui/MainMenu/items/DrombPuzzleItem", Count(),
+        [this](SceneObject* object, int place) { OnPageSpawned(object, place); },
+        [this] { ShowChapter(curChapterIndex); });
 }
 
 void DiamondPuzzleUIControl::OnPageSpawned(SceneObject* object, int place) {
@@ -130,7 +140,8 @@ void DiamondPuzzleUIControl::OnPageSpawned(SceneObject* object, int place) {
 
 void DiamondPuzzleUIControl::ShowNearPages() {
     for (size_t i = 0; i < chapterPageItems.size(); ++i)
-        if (chapterPageItems[i]) chapterPageItems[i]->SetActive(std::abs(static_cast<int>(i) + 1 - curChapterIndex) < 2);
+        if (chapterPageItems[i])
+            chapterPageItems[i]->SetActive(std::abs(static_cast<int>(i) + 1 - curChapterIndex) < 2);
 }
 
 void DiamondPuzzleUIControl::ShowChapter(int index) {
@@ -164,7 +175,8 @@ void DiamondPuzzleUIControl::UnlockOneSPBlockItem() {
     UpdateSelectSPBlockItem();
     if (loader == chapterLoaders.end()) return;
     (*loader)->Show(true);
-    if (place < (*loader)->sPBlockItems.size() && (*loader)->sPBlockItems[place]) (*loader)->sPBlockItems[place]->PlayShowAnim();
+    if (place < (*loader)->sPBlockItems.size() && (*loader)->sPBlockItems[place])
+        (*loader)->sPBlockItems[place]->PlayShowAnim();
 }
 
 void DiamondPuzzleUIControl::CloseUI() {

@@ -41,7 +41,9 @@ public:
 
 protected:
     /// The game may be left from the screen.
-    void OnDestroyed() override { for (const auto& loader : chapterLoaders) DestroyNow(loader); }
+    void OnDestroyed() override {
+        for (const auto& loader : chapterLoaders) DestroyNow(loader);
+    }
 
 private:
     void UpdateSelectSPBlockItem();

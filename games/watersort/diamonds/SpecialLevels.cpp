@@ -85,7 +85,8 @@ void SpecialLevels::CheckIsDiamondLevel() {
         saved.curDiamondLevelGap = Settings().showDiamondGap;  // the first level afterwards may have one
         curIsDiamondLevel = false;
     } else if (IsNewest()) {
-        curIsDiamondLevel = saved.curDiamondLevelGap >= Settings().showDiamondGap && !Contains(saved.alGetDiamongLevelIndexs, level);
+        curIsDiamondLevel =
+            saved.curDiamondLevelGap >= Settings().showDiamondGap && !Contains(saved.alGetDiamongLevelIndexs, level);
         if (curIsDiamondLevel) AddOnce(saved.haveDiamondLevelIndexs, level);
     } else {
         curIsDiamondLevel = Contains(saved.haveDiamondLevelIndexs, level);

@@ -6,8 +6,8 @@ namespace DrombPuzzle {
 
 struct LevelData;
 
-/// Normal levels whose colours shine, and those with a diamond in one tube. Each kind comes every few levels; a level that
-/// was one stays one when it is played again.
+/// Normal levels whose colours shine, and those with a diamond in one tube. Each kind comes every few levels; a level
+/// that was one stays one when it is played again.
 class SpecialLevels : public GameFramework::SingleClass<SpecialLevels>, public LevelEvents {
 public:
     bool curIsDiamondLevel = false, curIsShinmingLevel = false;

@@ -68,9 +68,7 @@ void EndLessTLevelControl::OnWindowClosed() {
 
 void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
     StepRestartTip(realElapseSeconds);
-    const auto waits = [](PopUIType type) {
-        return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(type));
-    };
+    const auto waits = [](PopUIType type) { return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(type)); };
     if (!IsAlreadyUnlock() || Data().curTimeCount > 0 || isInModelState || waits(PopUIType::EndlessEndUI) ||
         IsWindowOpen("EndLessEndUI"))
         return;
@@ -118,8 +116,8 @@ void EndLessTLevelControl::ResetRank() {
 void EndLessTLevelControl::ShowModelEnd() { OpenWindow("GameSettle_EndLessUI"); }
 
 int EndLessTLevelControl::GetInitRewardCoin(bool window) {
-    const int coins = window ? Data().culComCupNum * Settings().endlessEndCoinP
-                             : curComCupNum() * Settings().endlessLevelCoinP;
+    const int coins =
+        window ? Data().culComCupNum * Settings().endlessEndCoinP : curComCupNum() * Settings().endlessLevelCoinP;
     Data().culComCupNum = window ? 0 : Data().culComCupNum + curComCupNum();
     PlayerProgress::I().AddCoin(coins);
     return coins;

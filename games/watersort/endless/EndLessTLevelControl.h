@@ -18,8 +18,9 @@ struct EndLessTLevelData {
     int maxComCupNum = 0;          // the best run
     FIELDS(isAlreadyUnlock, lastEndTimeStamp, lastTimeStamp, curTimeCount, culComCupNum, maxComCupNum)
 };
-class EndLessTLevelManager : public CommonGameModule::CountdownManager<
-                                 EndLessTLevelData, &EndLessTLevelData::curTimeCount, &EndLessTLevelData::lastTimeStamp> {};
+class EndLessTLevelManager
+    : public CommonGameModule::CountdownManager<EndLessTLevelData, &EndLessTLevelData::curTimeCount,
+                                                &EndLessTLevelData::lastTimeStamp> {};
 
 /// Against the clock: as many tubes as one can in a few minutes. The mode is open for some hours, then closed for some;
 /// when it closes, the tubes of all runs are paid once more. A run isn't kept.
@@ -61,8 +62,9 @@ private:
     EndLessTLevelData spare;  // in use until the saved record is there
     int runSeconds = 0;       // left in the run
     int64_t pauseStamp = 0;   // since then the player is away from it
-    CommonGameModule::Countdown openTime{
-        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeStamp}; }};
+    CommonGameModule::Countdown openTime{[this] {
+        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeStamp};
+    }};
     CommonGameModule::Countdown runTime{[this] { return GameFramework::AwayCountdown{runSeconds, pauseStamp}; }};
 };
 

@@ -73,14 +73,14 @@ void EndlessCounter::RiseAdded() {
     SceneObject* added = AddText.Object();
     if (!added) return;
     Sequence rise;
-    rise.Append(FadeTo(added, 1, 0.5f))
-        .Join(ScaleTo(added, 1, 0.5f))
-        .Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
+    rise.Append(FadeTo(added, 1, 0.5f)).Join(ScaleTo(added, 1, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
     rise.Append(FadeTo(added, 0, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 34, 0.5f));
-    rise.SetUnscaled().OnComplete([added] {
-        added->SetAnchoredPosition(addRest);
-        added->SetLocalScale(0.8f);
-    }).Under(added);
+    rise.SetUnscaled()
+        .OnComplete([added] {
+            added->SetAnchoredPosition(addRest);
+            added->SetLocalScale(0.8f);
+        })
+        .Under(added);
     addTween = rise;
 }
 

@@ -48,8 +48,8 @@ private:
     void ResetLevelData() override;
 
     Ref<EndlessLevelManager> manager;
-    EndlessLevelData spare;      // in use until the saved record is there
-    int runMaxComCupNum = 0;     // most tubes of this run: an undo takes none of its fame
+    EndlessLevelData spare;   // in use until the saved record is there
+    int runMaxComCupNum = 0;  // most tubes of this run: an undo takes none of its fame
 };
 
 }  // namespace DrombPuzzle

@@ -119,15 +119,16 @@ std::string EndlessMode::GetNextLevelData() {
     for (const auto& cup : cups.itemControl.cupItemCtrls)
         if (cup && !cup->cupItemData.isFillCom)
             board.push_back({cups.levelDataRecoder.GetPareOperateColorID(cup->cupItemData.index, true),
-                             cup->CurCanReceiveNum(), ReadTube(cups.levelDataRecoder.GetCupDataStr(cup->cupItemData.index))});
+                             cup->CurCanReceiveNum(),
+                             ReadTube(cups.levelDataRecoder.GetCupDataStr(cup->cupItemData.index))});
     return run.GetNextLevelData(board);
 }
 
 bool EndlessMode::CheckIsNeedRefreshDoub() const {
     const bool hasTube = Contains(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), -1);
     const int tubes = static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());
-    return RandomHelper::RandomPercent(Settings().endlessDoubR) &&
-           tubes + !hasTube < Settings().endlessDoubLim && curComCupNum() + 1 >= Settings().endlessStartDoubR;
+    return RandomHelper::RandomPercent(Settings().endlessDoubR) && tubes + !hasTube < Settings().endlessDoubLim &&
+           curComCupNum() + 1 >= Settings().endlessStartDoubR;
 }
 
 void EndlessMode::AddComCupNum(int tubes) {

@@ -5,10 +5,10 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndLessEndUI.h"
-#include "games/watersort/endless/EndLessTLevelControl.h"
-#include "games/watersort/endless/EndLessUnlockPopUI.h"
 #include "games/watersort/endless/EndlessLevelControl.h"
 #include "games/watersort/endless/EndlessRestartPopUI.h"
+#include "games/watersort/endless/EndLessTLevelControl.h"
+#include "games/watersort/endless/EndLessUnlockPopUI.h"
 #include "games/watersort/endless/GameSettle_EndLessUI.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/HomeMenuUI.h"
@@ -32,7 +32,9 @@ bool IsEntryOf(int type) { return Endless().IsAlreadyUnlock() && Endless().curEn
 }  // namespace
 
 std::vector<HomeEntry> EndlessLevelFactory::HomeEntries() {
-    return {{.button = "btnEndLessModel", .isShown = [] { return IsEntryOf(CurEndlessType::NoLimit); }, .tap = EnterFromHome},
+    return {{.button = "btnEndLessModel",
+             .isShown = [] { return IsEntryOf(CurEndlessType::NoLimit); },
+             .tap = EnterFromHome},
             {.button = "btnEndLessLevelModel",
              .isShown = [] { return IsEntryOf(CurEndlessType::TimeLimit) && Endless().Open()->CurShowTimeCount() > 0; },
              .tap = EnterFromHome,

@@ -99,9 +99,9 @@ const LevelConfig* EndlessRun::PickNextLevel() {
 
 void EndlessRun::RefreshMaskModel() {
     CLog::Log(Format("RefreshMaskModel:{0}", data.curVirtualLevelIndex));
-    nextIsMaskModel = data.curVirtualLevelIndex == chances.startMaskLevel ||
-                      (RandomHelper::RandomPercent(chances.maskRatio) &&
-                       data.curVirtualLevelIndex > chances.startMaskLevel);
+    nextIsMaskModel =
+        data.curVirtualLevelIndex == chances.startMaskLevel ||
+        (RandomHelper::RandomPercent(chances.maskRatio) && data.curVirtualLevelIndex > chances.startMaskLevel);
 }
 
 // --- tubes ---

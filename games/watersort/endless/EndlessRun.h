@@ -5,7 +5,7 @@ namespace DrombPuzzle {
 
 /// A run without a limit, as it is saved.
 struct EndlessLevelData {
-    std::vector<int> cups;  // tubes of each row
+    std::vector<int> cups;                           // tubes of each row
     std::vector<int> curUseLevels, curUseFifLevels;  // levels that are still to come; those with five layers apart
     bool isAlreadyUnlock = false;
     std::vector<std::string> levelDataStr, stepRecoder;  // the board and its pours

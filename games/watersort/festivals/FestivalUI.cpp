@@ -127,7 +127,8 @@ void NewYearActivityUI::RefreshGetState() {
     objGetDouAD->SetActive(can && hasVideos);
     if (!hasVideos) btnGet.Object()->SetAnchoredPosition({0, btnGet.Object()->AnchoredPosition().y});
     objAlreadyGet->SetActive(!can);
-    texAlreadyTip->SetText(Festival().LoadRewardIsAllGet() ? LangConfigHelper::AlreadyGetAll() : LangConfigHelper::NewYearActi_Tip());
+    texAlreadyTip->SetText(Festival().LoadRewardIsAllGet() ? LangConfigHelper::AlreadyGetAll()
+                                                           : LangConfigHelper::NewYearActi_Tip());
     for (const Ref<SpecialFRewardItem>& day : specialFRewardItems) day->RefreshGetState(Festival());
 }
 
@@ -139,8 +140,7 @@ int NewYearActivityUI::LookAtGift() {
 void NewYearActivityUI::ShowTaken() {
     RefreshGetState();
     const int won = Purse::I().CurCoinNum() - coinsBefore;
-    if (won > 0)
-        HomeMenuUICtrl::Instance().FlyWonCoins(won, btnGet.Object()->Position());
+    if (won > 0) HomeMenuUICtrl::Instance().FlyWonCoins(won, btnGet.Object()->Position());
     AudioCtrl::PlayAudio(won > 0 ? SoundId::Stamp : SoundId::Reward);
     if (const auto place = static_cast<size_t>(gift); place < specialFRewardItems.size())
         PunchScale(specialFRewardItems[place]->gameObject.Get(), {0.14f, 0.14f, 0}, 0.4f, 4);
@@ -192,14 +192,15 @@ void NewYearLvGameSucUI::Awake() {
     AdControl::I().ReportActivityReward(festival.rules.activityLevelType, -1);
     texName->SetText(festival.LevelName(festival.IsCupLevel));
     NewSkinUIControl& skins = NewSkinUIControl::I();
-    NewSkinControl& kind = festival.IsCupLevel ? static_cast<NewSkinControl&>(skins.cupSkinControl) : skins.bgSkinControl;
+    NewSkinControl& kind =
+        festival.IsCupLevel ? static_cast<NewSkinControl&>(skins.cupSkinControl) : skins.bgSkinControl;
     kind.UnlockSkin(festival.RewardSkinID(), [&](const NewSkinConfig& skin) {
         const bool isTube = festival.IsCupLevel;
         GameServices::I().loadSpriteCtrl.SetSprite(
             isTube ? NewSkinConst::GetCupIconPath(skin.resIndex) : NewSkinConst::GetBgIconPath(skin.resIndex),
             {this, [this](Sprite* icon) {
-                if (icon && imgSkinIcon) imgSkinIcon->SetSprite(icon), imgSkinIcon->SetAlpha(1);
-            }});
+                 if (icon && imgSkinIcon) imgSkinIcon->SetSprite(icon), imgSkinIcon->SetAlpha(1);
+             }});
     });
 }
 

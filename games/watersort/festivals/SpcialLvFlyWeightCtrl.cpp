@@ -85,7 +85,8 @@ HomeEntry ISpecialActivityLevel::Entry(const char* button, const char* window, I
 
 bool ISpecialActivityLevel::CheckIsCanGetLoadReward() const {
     SpecialLevelData data = Data();
-    return IsInAct() && !LoadRewardIsAllGet() && !DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
+    return IsInAct() && !LoadRewardIsAllGet() &&
+           !DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
 }
 
 void ISpecialActivityLevel::GetCurLoadReward(bool doubled) {
@@ -145,7 +146,8 @@ std::optional<LevelHeader> ISpecialActivityLevel::Header() {
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     const bool hasSteps = row && row->comStepNum > 0 && LevelControl::I().curLvStep() > 0;
     const std::string name = LevelName(IsCupLevel);
-    return hasSteps ? LevelHeader{LevelControl::I().GetStepTexShow(), name, {}, true}  // the first line counts them down
+    return hasSteps ? LevelHeader{LevelControl::I().GetStepTexShow(), name, {}, true}
+                    // the first line counts them down
                     : LevelHeader{name, Title(), {}, true};
 }
 

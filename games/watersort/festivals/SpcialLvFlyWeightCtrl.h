@@ -14,7 +14,7 @@ struct SpecialLevelData {
     static constexpr int64_t Never = std::numeric_limits<int64_t>::max();
 
     bool isComCupLevel = false, isComBgLevel = false;
-    int loadGetRewardDay = 0;  // how many daily gifts are taken
+    int loadGetRewardDay = 0;                                                  // how many daily gifts are taken
     int64_t getDayLimitTimeSpam_Max = Never, getDayLimitTimeSpam_Min = Never;  // the day of the last one
     bool isHaveAutoPopNotice = false;
     int year = 0;  // of the festival that all this belongs to

@@ -81,13 +81,15 @@ void EvDayRewardUI::OpenLater() {
         RefreshInfoShow(!isInfoShown);
     });
     for (SceneObject* beside : {imgBg.Object(), imgMask.Object()}) AddClick(beside, [this] { RefreshInfoShow(false); });
-    BindVideoReward(btnAddGiftAD.Get(), this, [] { EvDayRewardCtrl::I().AddPaidPick(1); }, [this] {
-        ++Cards().curHasSelectTimes;
-        RefreshInfoShow(false);
-        objAddGiftAD->SetActive(false);
-        texNoAdd.Object()->SetActive(false);
-        texTip.Object()->SetActive(true);
-    });
+    BindVideoReward(
+        btnAddGiftAD.Get(), this, [] { EvDayRewardCtrl::I().AddPaidPick(1); },
+        [this] {
+            ++Cards().curHasSelectTimes;
+            RefreshInfoShow(false);
+            objAddGiftAD->SetActive(false);
+            texNoAdd.Object()->SetActive(false);
+            texTip.Object()->SetActive(true);
+        });
     constexpr float Edge = 56;
     imgInfoContent->SetHeight(texInfoContent->Preferred().y + 2 * Edge);
 }
@@ -99,7 +101,7 @@ void EvDayRewardUI::RefreshInfoShow(bool show) {
 void EvDayRewardUI::AfterGetBtnShow() {
     objAddGiftAD->SetActive(true);
     if (!btnAddGiftAD.Object()->ActiveSelf()) return ShowRewardGet();  // no videos here: there is nothing to refuse
-    texTip.Object()->SetActive(false);  // no card can be picked for the moment
+    texTip.Object()->SetActive(false);                                 // no card can be picked for the moment
     texNoAdd.Object()->SetActive(true);
     btnInfoShow.Object()->SetActive(!ProcessControl::I().IsRPAndroidPlatform());
 }
@@ -116,10 +118,12 @@ void EvDayRewardUI::ShowRewardGet() {
 
 void EvDayRewardUI::Leave() {
     if (!Cards().isHaveCoin) return CloseSelf();
-    coinFly.Set(objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, [this] { OnCoinFlyStart(); }, [this] {
-        GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
-        CloseSelf();
-    });
+    coinFly.Set(
+        objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, [this] { OnCoinFlyStart(); },
+        [this] {
+            GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
+            CloseSelf();
+        });
     coinFly.StartFlyCoin();
 }
 

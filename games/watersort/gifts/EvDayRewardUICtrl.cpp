@@ -65,7 +65,8 @@ void EvDayRewardUICtrl::OnGiftCardClick(Card& card) {
     if (screen) screen->RefreshInfoShow(false);
     const bool isFree = curSelectRewardNum++ == 0;
     std::vector<ComRewardData> gift = DailyGifts().rewardSystem->RefreshRewardDatas(Args::Of(!isFree, 1));
-    if (gift.front().RewardType == static_cast<int>(ItemType::Coin)) isHaveCoin = true, wonCoins += gift.front().RewardNum;
+    if (gift.front().RewardType == static_cast<int>(ItemType::Coin))
+        isHaveCoin = true, wonCoins += gift.front().RewardNum;
     if (isFree) {
         PlayerDeeds::SignedIn();
     } else {

@@ -4,8 +4,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Shows one thing that the player has just been given. Opened with its kind, how many (of a skin: its kind), the skin's
-/// number, and whether a point flies to the achievements afterwards. The next one that waits follows it.
+/// Shows one thing that the player has just been given. Opened with its kind, how many (of a skin: its kind), the
+/// skin's number, and whether a point flies to the achievements afterwards. The next one that waits follows it.
 class GetTaskRewardUI : public BaseUI {
 public:
     GetTaskRewardUI() : BaseUI(EUINode::UIStory) {}

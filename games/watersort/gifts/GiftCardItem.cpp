@@ -65,7 +65,8 @@ void GiftCardItem::FlipToFront() {
 }
 
 void GiftCardItem::AfterFlip() {
-    if (auto* screen = Ctrl().evDayRewardUI(); screen && std::exchange(showRewardAfterFlip, false)) screen->ShowRewardGet();
+    if (auto* screen = Ctrl().evDayRewardUI(); screen && std::exchange(showRewardAfterFlip, false))
+        screen->ShowRewardGet();
 }
 
 void GiftCardItem::ShowCardEffect() {

@@ -36,10 +36,11 @@ std::vector<HomeEntry> OnlineRewardControl::HomeEntries() {
     return {{.button = "btnOnlineReward",
              .isShown = [] { return I().isAreadyUnlock() && !I().IsAllTaken(); },
              .window = "OnlineRewardUI",
-             .text = [] {
-                 return I().CheckHaveRewardGet() ? LangText("OnlineReward_Get")
-                                                 : ExtesionMethod::GetMinSecStr_H(I().GetNextStageGapTime());
-             },
+             .text =
+                 [] {
+                     return I().CheckHaveRewardGet() ? LangText("OnlineReward_Get")
+                                                     : ExtesionMethod::GetMinSecStr_H(I().GetNextStageGapTime());
+                 },
              .hasRedDot = [] { return I().CheckHaveRewardGet(); }}};
 }
 
@@ -86,12 +87,14 @@ void OnlineRewardControl::OnInit() {
     unlockLevel = Settings().onlineRewardUnlockLv;
     stageTimes.clear();
     for (int minutes : Settings().onlineRewardTL) stageTimes.push_back(minutes * 60);
-    std::erase_if(Data().curAlreadGetStage, [this](int stage) { return stage < 0 || stage >= static_cast<int>(stageTimes.size()); });
+    std::erase_if(Data().curAlreadGetStage,
+                  [this](int stage) { return stage < 0 || stage >= static_cast<int>(stageTimes.size()); });
     CheckIsUnlock();
 }
 
 void OnlineRewardControl::OnDispose() {
-    if (hears) MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&OnlineRewardControl::OnGamePause>(this));
+    if (hears)
+        MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&OnlineRewardControl::OnGamePause>(this));
     ControlBase::OnDispose();
 }
 
@@ -135,7 +138,8 @@ void OnlineRewardControl::AddTimeCount(int seconds) {
 
 int OnlineRewardControl::GetCurStage() const {
     return static_cast<int>(std::count_if(stageTimes.begin(), stageTimes.end(),
-                                          [this](int time) { return time <= CurDayOnlienTime(); })) - 1;
+                                          [this](int time) { return time <= CurDayOnlienTime(); })) -
+           1;
 }
 
 bool OnlineRewardControl::IsTaken(int stage) const { return Contains(CurAlreadGetStage(), stage); }

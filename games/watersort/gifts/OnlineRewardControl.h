@@ -14,9 +14,10 @@ namespace DrombPuzzle {
 
 struct OnlineRewardData {
     bool isAreadyUnlock = false;
-    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // last and first second of the day that it counts
-    int curDayOnlienTime = 0;                                          // seconds played on it
-    std::vector<int> curAlreadGetStage;                                // stages whose gift was taken
+    int64_t getDayLimitTimeSpam_Max = 0,
+            getDayLimitTimeSpam_Min = 0;  // last and first second of the day that it counts
+    int curDayOnlienTime = 0;             // seconds played on it
+    std::vector<int> curAlreadGetStage;   // stages whose gift was taken
     FIELDS(isAreadyUnlock, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, curDayOnlienTime, curAlreadGetStage)
 };
 

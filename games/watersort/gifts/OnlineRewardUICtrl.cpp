@@ -16,7 +16,9 @@ constexpr float stageBarValues[] = {0.2f, 0.38f, 0.56f, 0.74f, 0.924f};  // of t
 OnlineRewardControl& Time() { return OnlineRewardControl::I(); }
 }  // namespace
 
-OnlineRewardUI* OnlineRewardUICtrl::onlineRewardUI() const { return GameFramework::UIModule::I().GetUI<OnlineRewardUI>(); }
+OnlineRewardUI* OnlineRewardUICtrl::onlineRewardUI() const {
+    return GameFramework::UIModule::I().GetUI<OnlineRewardUI>();
+}
 
 void OnlineRewardUICtrl::StartLoadRewardItems(SceneObject* track) {
     BeforeCloseUI();
@@ -24,7 +26,8 @@ void OnlineRewardUICtrl::StartLoadRewardItems(SceneObject* track) {
     const float apart = trackWidth / static_cast<float>(std::max(1, count));
     SceneObject* content = track->Parent();
     const int next = Time().GetCurStage() + 1;
-    content->SetAnchoredPosition({-apart * static_cast<float>(next < count - 1 ? next : 3), content->AnchoredPosition().y});
+    content->SetAnchoredPosition(
+        {-apart * static_cast<float>(next < count - 1 ? next : 3), content->AnchoredPosition().y});
     rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/OnlineRewardItem", count,
               [this, apart, track = Ref(track)](SceneObject* object, int stage) {
                   if (!track) return GameServices::I().normalPool.UnSpawn(object);
@@ -37,7 +40,8 @@ void OnlineRewardUICtrl::StartLoadRewardItems(SceneObject* track) {
 
 float OnlineRewardUICtrl::GetCurValueRect() const {
     const std::vector<int>& times = Time().stageTimes;
-    const int reached = Time().GetCurStage(), count = static_cast<int>(std::min(times.size(), std::size(stageBarValues)));
+    const int reached = Time().GetCurStage(),
+              count = static_cast<int>(std::min(times.size(), std::size(stageBarValues)));
     if (reached + 1 >= count) return 1;
     const auto next = static_cast<size_t>(reached + 1);
     const float from = next == 0 ? 0 : stageBarValues[next - 1];

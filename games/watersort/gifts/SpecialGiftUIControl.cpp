@@ -37,11 +37,12 @@ void SpecialGiftUIControl::RegisterClasses(ClassRegistry& registry) {
 
 std::vector<HomeEntry> SpecialGiftUIControl::HomeEntries() {
     return {{.button = "btnSpecialGift",
-             .isShown = [] {
-                 if (!ProcessControl::I().curProcessData.isOpenSpecialGift) return false;
-                 I().CheckActivity();
-                 return I().isStart();
-             },
+             .isShown =
+                 [] {
+                     if (!ProcessControl::I().curProcessData.isOpenSpecialGift) return false;
+                     I().CheckActivity();
+                     return I().isStart();
+                 },
              .window = "SpecialGiftUI",
              .text = [] { return ExtesionMethod::GetMinSecStr_H(I().CurTimeCount(), true); }}};
 }
@@ -126,7 +127,8 @@ void SpecialGiftUIControl::LoadSpecialGift(SceneObject* parent, SpecialGiftType 
     const std::vector<std::vector<int>> gifts = GiftsOf(Row(pack));
     const int count = static_cast<int>(gifts.size());
     Tiles& tiles = TilesOf(pack);
-    tiles.rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/SpecialGiftPropItem", IsSellOut(pack) ? count : 2 * count,
+    tiles.rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/SpecialGiftPropItem",
+                    IsSellOut(pack) ? count : 2 * count,
                     [=, &tiles, parent = Ref(parent)](SceneObject* object, int number) {
                         if (!parent) return GameServices::I().normalPool.UnSpawn(object);
                         ExtesionMethod::NodeInitSetV(object, parent.Get());

@@ -17,17 +17,17 @@ class SpecialGiftPropItem;
 }
 
 struct SpecialGiftUIData {
-    int curTimeCount = 0;       // seconds left of the offer
-    int64_t lastTimeSpan = 0;   // when the player left while it ran
-    int64_t startTimeSpan = 0;  // when the last one began; 0: there was none
-    int rePlayTime = 0;         // restarts of the newest level
+    int curTimeCount = 0;                                            // seconds left of the offer
+    int64_t lastTimeSpan = 0;                                        // when the player left while it ran
+    int64_t startTimeSpan = 0;                                       // when the last one began; 0: there was none
+    int rePlayTime = 0;                                              // restarts of the newest level
     SpecialGiftConfig specialGiftConfig_coin, specialGiftConfig_Ad;  // this player's packs
-    int startLevel = 0;       // from which the next offer comes
-    int startLimitLevel = 0;  // from which one may come for restarts
-    bool isStart = false, isSellOut1 = false, isSellOut2 = false;  // it runs; the packs are taken
-    bool isActiveLevel = false;  // one came for restarts of this level
-    FIELDS(curTimeCount, lastTimeSpan, startTimeSpan, rePlayTime, specialGiftConfig_coin, specialGiftConfig_Ad, startLevel,
-           startLimitLevel, isStart, isSellOut1, isSellOut2, isActiveLevel)
+    int startLevel = 0;                                              // from which the next offer comes
+    int startLimitLevel = 0;                                         // from which one may come for restarts
+    bool isStart = false, isSellOut1 = false, isSellOut2 = false;    // it runs; the packs are taken
+    bool isActiveLevel = false;                                      // one came for restarts of this level
+    FIELDS(curTimeCount, lastTimeSpan, startTimeSpan, rePlayTime, specialGiftConfig_coin, specialGiftConfig_Ad,
+           startLevel, startLimitLevel, isStart, isSellOut1, isSellOut2, isActiveLevel)
 };
 
 class SpecialGiftUIManager
@@ -52,7 +52,9 @@ public:
     bool isStart() const { return Data().isStart; }
     int CurTimeCount() const { return Data().curTimeCount; }
     int GiftPrice() const { return Data().specialGiftConfig_coin.GiftPrice; }
-    bool IsSellOut(SpecialGiftType pack) const { return pack == SpecialGiftType::coinGift ? Data().isSellOut1 : Data().isSellOut2; }
+    bool IsSellOut(SpecialGiftType pack) const {
+        return pack == SpecialGiftType::coinGift ? Data().isSellOut1 : Data().isSellOut2;
+    }
     /// The newest level was begun anew.
     void CountReplay() { ++Data().rePlayTime; }
     int RePlayTime() const { return Data().rePlayTime; }
@@ -83,8 +85,9 @@ private:
     Ref<SpecialGiftUIManager> dataManager;
     SpecialGiftUIData spare;
     Tiles coinTiles, adTiles;
-    CommonGameModule::Countdown time{
-        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
+    CommonGameModule::Countdown time{[this] {
+        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan};
+    }};
 };
 
 }  // namespace DrombPuzzle

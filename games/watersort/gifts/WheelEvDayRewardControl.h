@@ -7,11 +7,11 @@
 namespace DrombPuzzle {
 
 struct WheelEvDayRewardData : EvDayRewardData {
-    std::vector<int> wheelRewards;           // what lies on the wheel, slot by slot
-    int isCanFreeGet = 0;                    // free spins that are left
-    int canVideoGetCount = 0;                // spins for a video that are left
-    int wheelRewardTimeCount = 0;            // seconds for which the home screen still leads to the wheel
-    int64_t lastExitTimeSpan = 0;            // when the player left while they ran
+    std::vector<int> wheelRewards;  // what lies on the wheel, slot by slot
+    int isCanFreeGet = 0;           // free spins that are left
+    int canVideoGetCount = 0;       // spins for a video that are left
+    int wheelRewardTimeCount = 0;   // seconds for which the home screen still leads to the wheel
+    int64_t lastExitTimeSpan = 0;   // when the player left while they ran
     FIELDS_OF(EvDayRewardData, wheelRewards, isCanFreeGet, canVideoGetCount, wheelRewardTimeCount, lastExitTimeSpan)
 };
 
@@ -39,8 +39,8 @@ private:
     void DrawLevel(int level, int count, std::vector<WheelComRewardData>& rewards);
 };
 
-/// The daily gift as a wheel: filled anew each day, with free spins and some for a video. The home screen shows it by itself
-/// and leads back to it for a while.
+/// The daily gift as a wheel: filled anew each day, with free spins and some for a video. The home screen shows it by
+/// itself and leads back to it for a while.
 class WheelEvDayRewardControl : public GameFramework::ControlBase<WheelEvDayRewardControl> {
 public:
     Ref<WheelEvDayRewardSystem> rewardSystem;
@@ -79,8 +79,9 @@ private:
     int freeCount = 0, videoCount = 0, showSeconds = 0;
     int64_t refilledAt = 0;  // 0: not since the last free spin
     bool isOverDay = false;  // another day than that of the last free spin
-    CommonGameModule::Countdown entryTime{
-        [this] { return GameFramework::AwayCountdown{Data().wheelRewardTimeCount, Data().lastExitTimeSpan}; }};
+    CommonGameModule::Countdown entryTime{[this] {
+        return GameFramework::AwayCountdown{Data().wheelRewardTimeCount, Data().lastExitTimeSpan};
+    }};
     GameFramework::NormalTimeHelper secondTimer{GameFramework::TimeType::EverySec};
 };
 

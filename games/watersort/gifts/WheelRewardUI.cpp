@@ -13,7 +13,8 @@ void WheelRewardUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     AdControl::I().ShowBanner();
     UtilityHelper::ChangeFont(gameObject.Get());
-    for (SceneObject* later : {btnStart.Object(), btnStarADGray.Object(), objBtnStartAD.Get(), texCount.Object(), texTip.Object()})
+    for (SceneObject* later :
+         {btnStart.Object(), btnStarADGray.Object(), objBtnStartAD.Get(), texCount.Object(), texTip.Object()})
         later->SetActive(false);
     WheelRewardUICtrl::Instance().StartLoadWheelItems(imgWeelContent.Get(), scope.Guard([this] {
         BindButtons();
@@ -40,8 +41,9 @@ void WheelRewardUI::BindButtons() {
         btnClose.Object()->SetActive(false);
         Spin();
     };
-    BindVideoReward(btnStarAD.Get(), this, [] { WheelRewardUICtrl::Instance().Draw(false); }, spin,
-                    [this](bool waits) { obj->SetTouchable(!waits); });
+    BindVideoReward(
+        btnStarAD.Get(), this, [] { WheelRewardUICtrl::Instance().Draw(false); }, spin,
+        [this](bool waits) { obj->SetTouchable(!waits); });
 }
 
 void WheelRewardUI::Spin() {
@@ -55,9 +57,12 @@ void WheelRewardUI::Spin() {
 }
 
 void WheelRewardUI::RefreshBtnShow() {
-    const bool free = Gifts().IsCanFreeGet() >= 1, video = !free && Gifts().CanVideoGetCount() > 0, none = !free && !video;
+    const bool free = Gifts().IsCanFreeGet() >= 1, video = !free && Gifts().CanVideoGetCount() > 0,
+               none = !free && !video;
     texTip.Object()->SetActive(true);
-    texTip->SetText(free ? LangConfigHelper::wheelTip01() : video ? LangConfigHelper::wheelTip02() : LangConfigHelper::wheelTip03());
+    texTip->SetText(free    ? LangConfigHelper::wheelTip01()
+                    : video ? LangConfigHelper::wheelTip02()
+                            : LangConfigHelper::wheelTip03());
     btnStart.Object()->SetActive(free);
     objBtnStartAD->SetActive(video);
     btnStarADGray.Object()->SetActive(none);

@@ -25,7 +25,8 @@ struct Pace {
 
 Pace ReadPace() {
     if (const Ref<WheelConfigTool> tool = WheelConfigTool::I; tool && tool->isUseConfig)
-        return {tool->wheelAddSpeValue, static_cast<float>(tool->wheelTempSped), static_cast<float>(tool->wheelTempSpedT)};
+        return {tool->wheelAddSpeValue, static_cast<float>(tool->wheelTempSped),
+                static_cast<float>(tool->wheelTempSpedT)};
     const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
     Pace pace{{}, static_cast<float>(settings.wheelTempSped), static_cast<float>(settings.wheelTempSpedT) / 1000};
     for (const std::string& text : settings.wheelAddSpeValue) {  // "400_120": milliseconds and degrees
@@ -88,14 +89,18 @@ void WheelRewardUICtrl::StartRot(SceneObject* disc, std::function<void()> stoppe
     const float angle = disc->LocalEuler().z;
     CLog::LogByColor(LogTAG::GameTAG1, "FF0000", Format("InitWheelData：{0}", angle));
     const auto show = [this, slot = slot, reward = reward, stopped = std::move(stopped)] {
-        RewardSystem<ComRewardData>::RewardGetPops().push_back({static_cast<ItemType>(reward.RewardType), reward.RewardNum});
+        RewardSystem<ComRewardData>::RewardGetPops().push_back(
+            {static_cast<ItemType>(reward.RewardType), reward.RewardNum});
         if (static_cast<size_t>(slot) < wheelItems.size())
             PunchScale(wheelItems[static_cast<size_t>(slot)]->imgItemIcon.Object(), Vec3(0.6f, 0.6f, 0), 0.6f, 3);
-        Tween::Call([stopped] {
-            GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
-            RewardSystem<ComRewardData>::ShowRewardPopStatic();
-            stopped();
-        }, 0.6f).Under(this);
+        Tween::Call(
+            [stopped] {
+                GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
+                RewardSystem<ComRewardData>::ShowRewardPopStatic();
+                stopped();
+            },
+            0.6f)
+            .Under(this);
     };
     spin.Stop();
     spin = CommonGameModule::SpinWheel(disc, wheel, PlanSpin(angle, wheel, slot), [](bool alone) {

@@ -34,8 +34,8 @@ struct ForceGuideData {
     Ref<SceneObject> targetRect;
     std::shared_ptr<const IHoleShape> holeShape;
     float maskAphaValue = 0.8f;
-    std::function<void()> ClickGuideTar;                      // when the target is tapped, which it then is itself, too
-    std::function<void(SceneObject&)> SetClickCallBackArea;   // once: adjusts the place that takes taps
+    std::function<void()> ClickGuideTar;                     // when the target is tapped, which it then is itself, too
+    std::function<void(SceneObject&)> SetClickCallBackArea;  // once: adjusts the place that takes taps
 };
 
 /// Darkens the screen but for one place, which alone can be tapped.

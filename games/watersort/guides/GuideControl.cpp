@@ -40,8 +40,8 @@ MainFunPropControl* Prop(ItemType type) {
 
 void GuideControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<GuideManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<GuideUI, UI::MainMenu::ForceGuideUI, UI::MainMenu::ItemUseGuideUI, UI::MainMenu::QuickPassPopUI>(
-        registry);
+    GameFramework::AddAll<GuideUI, UI::MainMenu::ForceGuideUI, UI::MainMenu::ItemUseGuideUI,
+                          UI::MainMenu::QuickPassPopUI>(registry);
 }
 
 GuideData& GuideControl::Saved() {
@@ -57,8 +57,7 @@ bool GuideControl::CheckGuide(GuideStartType start, int step, int argument, Item
     if (IsForced(curGuideConfig) && step == 1) return false;  // it isn't interrupted
     curGuideStep = step;
     if (start == GuideStartType::Level) argument = level.CurLevelIndex();
-    curGuideConfig =
-        ConfigHelper::GetGuideConfig(static_cast<int>(start), step, argument, static_cast<int>(target));
+    curGuideConfig = ConfigHelper::GetGuideConfig(static_cast<int>(start), step, argument, static_cast<int>(target));
     if (curGuideConfig) {
         const bool starts = TargetOf(*curGuideConfig) == GuideTargetType::prop
                                 ? CheckPropGuideStart(argument)
@@ -114,7 +113,8 @@ void GuideControl::RaiseTarget() {
     constexpr int Order = 11;
     const int wanted = curGuideConfig->GuideTargetParam;
     if (TargetOf(*curGuideConfig) == GuideTargetType::prop) {
-        const MainFunPropControl* prop = wanted == static_cast<int>(ItemType::AddCup) ? Prop(ItemType::AddCup) : nullptr;
+        const MainFunPropControl* prop =
+            wanted == static_cast<int>(ItemType::AddCup) ? Prop(ItemType::AddCup) : nullptr;
         if (prop && prop->mainFunPropItem) guideTarget = prop->mainFunPropItem->gameObject;
     } else {
         const CupItemCtrl* tube = CupCtrl::Instance().itemControl.GetCupItemCtrlByIndex(wanted);

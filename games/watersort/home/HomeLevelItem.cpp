@@ -136,7 +136,8 @@ void HomeLevelItem::ShowOnceFlg(bool show) {
 
 void HomeLevelItem::FlyKeyToTreasure() {
     constexpr float Seconds = 0.6f, CurtainSeconds = 0.5f;
-    SceneObject* chest = GameFramework::UIOutlet::Find(*HomeMenuUICtrl::Instance().homeMenuUI()->gameObject, "btnTreasureBox");
+    SceneObject* chest =
+        GameFramework::UIOutlet::Find(*HomeMenuUICtrl::Instance().homeMenuUI()->gameObject, "btnTreasureBox");
     keyFlyTween.Stop();
     imgNTreasureKey->SetParent(gameObject->Parent()->Parent());  // out of the path, which may run meanwhile
     imgNTreasureKey->SetActive(true);

@@ -80,8 +80,7 @@ void HomeMenuUI::StartLoadLevelPath() {
 void HomeMenuUI::OnLevelItemsLoaded() {
     BindButtonsAndEvents();
     OnShowTime();
-    if (Ctrl().isPassLevelBack)
-        return PlayPassLevelAnim();
+    if (Ctrl().isPassLevelBack) return PlayPassLevelAnim();
     RefreshImgSliderMask(false);
     NameStart();
 }
@@ -116,7 +115,8 @@ void HomeMenuUI::RefreshRedDots() {
                                      !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
     NewSkinUIControl::I().CheckSkinUnlockRedPoint({this, [this](bool show) { objSkinRedEff->SetActive(show); }});
     const auto follow = [](const char* message, SceneObject* dot) {  // as long as the dot is there
-        MsgDispatcher::AddEventListener(message, {dot, [dot](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
+        MsgDispatcher::AddEventListener(message,
+                                        {dot, [dot](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
     };
     follow(Msg::RrfreshTaskRedPointShow, AchiTaskRedReportDotObj.Get());
     follow(Msg::RrfreshSkinRedPointShow, objSkinRedEff.Get());
@@ -399,9 +399,14 @@ void HomeMenuUI::CountCoinsFrom(int before) {
     const int won = Purse::I().CurCoinNum() - before;
     texCoinNum->SetText(std::to_string(before));
     coinCount.Stop();
-    coinCount = Tween::Run([=, this](float part) {
-        texCoinNum->SetText(std::to_string(before + static_cast<int>(part * static_cast<float>(won))));
-    }, 0.7f).SetEase(Ease::InQuart).SetUnscaled().Under(this);  // most coins arrive late
+    coinCount = Tween::Run(
+                    [=, this](float part) {
+                        texCoinNum->SetText(std::to_string(before + static_cast<int>(part * static_cast<float>(won))));
+                    },
+                    0.7f)
+                    .SetEase(Ease::InQuart)
+                    .SetUnscaled()
+                    .Under(this);  // most coins arrive late
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -134,14 +134,19 @@ void GameSettle_LipstickUI::FlyBox() {
     boxTween.Complete();
     SceneObject* box = imgLipStickBox.Get();
     const Vec2 start = box->AnchoredPosition(), way = objBoxRect->AnchoredPosition() - start;
-    boxTween = Tween::Run([box, start, way](float part) {
-        box->SetLocalScale(1 - 0.5f * part);
-        box->SetAnchoredPosition(start + way * part);
-    }, InSeconds(Settings().lipstickBoxFlyAnimT)).SetEase(Ease::InOutQuart).Under(this).OnComplete([this] {
-        Show(objNext, true);
-        AudioCtrl::PlayAudio(SoundId::Unlock);
-        ShowButtons(objbtnRatioCoinAD_Com.Get(), texNextExit.Object());
-    });
+    boxTween = Tween::Run(
+                   [box, start, way](float part) {
+                       box->SetLocalScale(1 - 0.5f * part);
+                       box->SetAnchoredPosition(start + way * part);
+                   },
+                   InSeconds(Settings().lipstickBoxFlyAnimT))
+                   .SetEase(Ease::InOutQuart)
+                   .Under(this)
+                   .OnComplete([this] {
+                       Show(objNext, true);
+                       AudioCtrl::PlayAudio(SoundId::Unlock);
+                       ShowButtons(objbtnRatioCoinAD_Com.Get(), texNextExit.Object());
+                   });
 }
 
 // --- ways on ---

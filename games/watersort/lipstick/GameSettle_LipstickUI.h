@@ -6,8 +6,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// A won lipstick level: its lipstick flies into the bag beside the others of the set. A full bag flies off, and what the
-/// set pays is shown. All of it belongs to the player as soon as the window stands.
+/// A won lipstick level: its lipstick flies into the bag beside the others of the set. A full bag flies off, and what
+/// the set pays is shown. All of it belongs to the player as soon as the window stands.
 class GameSettle_LipstickUI : public BaseUI {
 public:
     GameSettle_LipstickUI() : BaseUI(EUINode::UITip) {}

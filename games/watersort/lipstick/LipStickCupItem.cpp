@@ -67,9 +67,10 @@ void LipStickCupItem::CloseLid() {
     const CupCtrl& board = CupCtrl::Instance();
     AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : CupCtrl::Instance().remainNoComCupNum());
     lipTween = cap.Fall([this] {
-        cap.PlayComEffect(false);
-        WaitForBoard();
-    }).Under(this);
+                      cap.PlayComEffect(false);
+                      WaitForBoard();
+                  })
+                   .Under(this);
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -4,8 +4,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// A tube of the lipstick mode. What falls in glitters, and full with one shade it turns into a lipstick: the tip rises,
-/// the lid closes.
+/// A tube of the lipstick mode. What falls in glitters, and full with one shade it turns into a lipstick: the tip
+/// rises, the lid closes.
 class LipStickCupItem : public CupItem {
 public:
     void SetCupSize() override;
@@ -14,9 +14,9 @@ public:
     void ShowComState() override;
     void PlayComAnim() override;
 
-    Outlet<AlphaGroup> objCupCom{this, "objCupCom"};  // the lipstick
-    Outlet<Image> imgCupCom{this, "imgCupCom"};       // its case
-    Outlet<Image> imgCupComTop{this, "imgCupComTop"}; // its tip
+    Outlet<AlphaGroup> objCupCom{this, "objCupCom"};   // the lipstick
+    Outlet<Image> imgCupCom{this, "imgCupCom"};        // its case
+    Outlet<Image> imgCupComTop{this, "imgCupComTop"};  // its tip
     Outlet<SceneObject> ComLigEff{this, "ComLigEff"};
 
 private:

@@ -76,10 +76,12 @@ void LipstickEntry::Fold(Button* button, std::function<void()> then) {
     const auto setWidth = [object](float to) { object->SetWidth(to); };
     Sequence steps;
     for (const float to : {250.f, 0.f}) steps.Append(Tween::To(width, setWidth, to, 0.25f).SetEase(Ease::InExpo));
-    steps.OnComplete([button, then = std::move(then)] {
-        button->SetInteractable(true);
-        then();
-    }).Under(object);
+    steps
+        .OnComplete([button, then = std::move(then)] {
+            button->SetInteractable(true);
+            then();
+        })
+        .Under(object);
     fold = steps;
 }
 

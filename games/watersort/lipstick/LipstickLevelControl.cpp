@@ -102,8 +102,8 @@ bool LipstickLevelControl::CheckModelStart() {
     };
     const bool isNew = !Contains(data.normalLevelIndex_today, level);
     const int starts = Settings().lipstickLevelShowD, wins = Settings().lipstickLevelShowR;
-    if (!test(IsAreadyUnlock(), IsAlreadyStart(), IsAreadyUnlock() && !IsAlreadyStart()) || !test(isNew, level, isNew) ||
-        !test(data.todayStartNum, starts, data.todayStartNum < starts) ||
+    if (!test(IsAreadyUnlock(), IsAlreadyStart(), IsAreadyUnlock() && !IsAlreadyStart()) ||
+        !test(isNew, level, isNew) || !test(data.todayStartNum, starts, data.todayStartNum < starts) ||
         !test(data.todayComLevelNum, wins, data.todayComLevelNum >= wins) ||
         !test(curStepNum, startNeedStepNum, curStepNum >= startNeedStepNum))
         return false;
@@ -199,16 +199,13 @@ void LipstickLevelControl::ComOneLevel() {
 
 void LipstickLevelControl::EnterModel() {
     CLog::Log("清除步骤：ReadSaveRecode！！！");
-    LevelControl::I().levelLoadCom = false;  // what stands on the screen isn't its board
+    LevelControl::I().levelLoadCom = false;          // what stands on the screen isn't its board
     const LevelConfig* row = GetModelLevelConfig();  // may find that the kept board is none
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder =
-        row ? Data().stepRecoder : std::vector<std::string>();
+    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = row ? Data().stepRecoder : std::vector<std::string>();
     LevelModelControl::EnterModel();
 }
 
-void LipstickLevelControl::OnModelLevelStart() {
-    ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName);
-}
+void LipstickLevelControl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
 
 void LipstickLevelControl::ExitModel(bool backHome, bool) {
     CupCtrl::Instance().levelLoader.lastLevelModel = LevelModelType::LipstickLevel;

@@ -51,7 +51,7 @@ public:
     int curLevelCoinNum() const;
     int levelCoinRatio() const;  // for a watched video
     int curLevelRatioCoinNum() const { return levelCoinRatio() * curLevelCoinNum(); }
-    int comCoinNum() const;      // for the whole set
+    int comCoinNum() const;  // for the whole set
 
     // --- what the path tells ---
     /// A level of it begins, with the steps that it allows beyond the shortest way.
@@ -81,9 +81,7 @@ public:
 private:
     LipstickLevelData& Data() { return manager ? manager->data : spare; }
     const LipstickLevelData& Data() const { return manager ? manager->data : spare; }
-    CommonGameModule::DayWindow Today() {
-        return {Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max};
-    }
+    CommonGameModule::DayWindow Today() { return {Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max}; }
     void OnModelLevelStart() override;
     void RandomTodayLevels();
     void ForgetBoard();

@@ -37,13 +37,16 @@ void LipstickStartPopUI::ShowOffer() {
     Show(objShow, true);
     imgTipTex->SetLocalScale({1, 0, 1});
     ScaleTo(imgTipTex.Get(), 1, 0.3f).SetEase(Ease::OutBack).Under(this);
-    Tween::Call([this] {
-        for (SceneObject* button : {btnHelp.Object(), texNo.Object()}) Show(button, true);
-    }, InSeconds(Settings().lipModelBtnDelyT)).Under(this);
+    Tween::Call(
+        [this] {
+            for (SceneObject* button : {btnHelp.Object(), texNo.Object()}) Show(button, true);
+        },
+        InSeconds(Settings().lipModelBtnDelyT))
+        .Under(this);
 }
 
 void LipstickStartPopUI::Enter() {
-    if (!LipstickLevelControl::I().IsAlreadyStart()) return Decline();  // its day has ended meanwhile
+    if (!LipstickLevelControl::I().IsAlreadyStart()) return Decline();              // its day has ended meanwhile
     if (!LevelControl::I().levelLoadCom || std::exchange(isLeaving, true)) return;  // half a board can't be kept
     AudioCtrl::PlayAudio(SoundId::Click);
     CloseSelf();

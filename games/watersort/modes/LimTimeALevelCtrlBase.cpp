@@ -117,13 +117,11 @@ void LimTimeALevel::UnlockDairlyModel() {
 }
 
 void LimTimeALevel::CreateDailyStateFsm() {
-    comFsmManager.Regist(LevelModelName, this,
-                         {New<DairlyLevelPreState>(*this), New<DairlyLevelRunState>(*this),
-                          New<DairlyLevelWaitPreState>(*this)});
+    comFsmManager.Regist(
+        LevelModelName, this,
+        {New<DairlyLevelPreState>(*this), New<DairlyLevelRunState>(*this), New<DairlyLevelWaitPreState>(*this)});
     switch (curDairlyState()) {
-        case DairlyState::Run:
-            CLog::Log("开始进行状态");
-            return comFsmManager.StartState(typeid(DairlyLevelRunState));
+        case DairlyState::Run: CLog::Log("开始进行状态"); return comFsmManager.StartState(typeid(DairlyLevelRunState));
         case DairlyState::Pre: return comFsmManager.StartState(typeid(DairlyLevelPreState));
         case DairlyState::WaitPre: return comFsmManager.StartState(typeid(DairlyLevelWaitPreState));
     }

@@ -42,11 +42,11 @@ public:
     virtual int RunTime() = 0;
     virtual bool LevelIsCom() = 0;  // the round is over
     // --- what happens ---
-    virtual void ResetAcitivity() {}     // a new round is announced
-    virtual void StartActivity() {}      // it can be played from now on
+    virtual void ResetAcitivity() {}  // a new round is announced
+    virtual void StartActivity() {}   // it can be played from now on
     virtual void ActivityComplete() {}
-    virtual void PreHoting() {}          // each frame of the announcement
-    virtual void InActiviting() {}       // each frame of the playing time
+    virtual void PreHoting() {}              // each frame of the announcement
+    virtual void InActiviting() {}           // each frame of the playing time
     virtual void RefreshDairlyTimeDown() {}  // a second has passed
 
     int CurLevelIndex() { return Saved().curLevelIndex; }

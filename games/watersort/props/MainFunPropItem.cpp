@@ -144,8 +144,10 @@ void MainFunPropItem::RefreshTipGuideAima() {
     Show(objTipGuide, true);
     KeepTipOnScreen();
     objTipGuide->SetAnchoredPosition({0, -10});
-    tipGuideTween =
-        MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest();
+    tipGuideTween = MoveAnchoredAxisTo(objTipGuide.Get(), Axis::Y, -30, 0.5f)
+                        .SetEase(Ease::Linear)
+                        .SetLoops(-1, Loop::Yoyo)
+                        .SetRest();
 }
 
 /// Above an outer prop the bubble moves inwards; its arrow stays.

@@ -70,8 +70,7 @@ void RankPage::ShowPlayerCard() {
     skins.headSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     skins.headFrameSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     // sent with each change of titles, too
-    GameFramework::MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow,
-                                                   Bind<&RankPage::RefreshTitle>(this));
+    GameFramework::MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow, Bind<&RankPage::RefreshTitle>(this));
 }
 
 void RankPage::RefreshName() {

@@ -21,9 +21,9 @@ ActivityLevelFactory::ActivityLevelFactory()
       nTreasureLevelCtrl(New<NTreasureLevelCtrl>()),
       chanpionshipTCtrl(New<ChanpionshipTCtrl>()) {
     seconds.AddTimeCount({}, {this, [this] {
-        for (ActivityLevel* event : All())
-            if (event->isOpenAcitivityFunc) event->OnSecond();
-    }});
+                                  for (ActivityLevel* event : All())
+                                      if (event->isOpenAcitivityFunc) event->OnSecond();
+                              }});
 }
 
 ActivityLevelFactory::~ActivityLevelFactory() {
@@ -51,7 +51,8 @@ Competition& ActivityLevelFactory::OpenCompetition() const {
 
 void ActivityLevelFactory::StartActivityLevel() {
     giftLevelCtrl->CheckStartActivityLevel();  // the player may come from another level
-    if (raceLevelCtrl->StartActivityLevel() || treasureLevelCtrl->StartActivityLevel() || giftLevelCtrl->StartActivityLevel())
+    if (raceLevelCtrl->StartActivityLevel() || treasureLevelCtrl->StartActivityLevel() ||
+        giftLevelCtrl->StartActivityLevel())
         return;
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::LevelModel);
 }

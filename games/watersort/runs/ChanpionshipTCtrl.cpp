@@ -35,10 +35,11 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
     ReadRaceInfo();
     if (manager)
         manager->beforeSave = {this, [this] {
-            RaceDataToStr();
-            ChampionshipData& data = Data();
-            if (data.isInActivity && data.lastTimeStampShow == 0) data.lastTimeStampShow = GameClock::GetUtcTimeSpan();
-        }};
+                                   RaceDataToStr();
+                                   ChampionshipData& data = Data();
+                                   if (data.isInActivity && data.lastTimeStampShow == 0)
+                                       data.lastTimeStampShow = GameClock::GetUtcTimeSpan();
+                               }};
 }
 
 const std::vector<int>& ChanpionshipTCtrl::Rewards() const { return Settings().ChampionshipReward; }
@@ -85,7 +86,8 @@ void ChanpionshipTCtrl::CheckStartActivityLevel() {
 void ChanpionshipTCtrl::OnActivityReady() {
     using enum PopUIType;
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    for (PopUIType first : {GetGiftUI, GetTreaseBoxUI, GetTreaseKeyUI, LoseKeyUI, NTreasureOpenBoxUI, NTreasureFindBoxUI})
+    for (PopUIType first :
+         {GetGiftUI, GetTreaseBoxUI, GetTreaseKeyUI, LoseKeyUI, NTreasureOpenBoxUI, NTreasureFindBoxUI})
         if (home.popups.Waits(static_cast<int>(first))) return;
     Announce(ChampionshipStartUI, {"RaceStartUI", "GiftGetUI"});
 }
@@ -135,7 +137,9 @@ void ChanpionshipTCtrl::RefreshAIScore(int playerPoints) {
     }
 }
 
-void ChanpionshipTCtrl::Advance(RaceJointData& opponent, int) { opponent.racePro += Between(Settings().ChampionshipAI_TV); }
+void ChanpionshipTCtrl::Advance(RaceJointData& opponent, int) {
+    opponent.racePro += Between(Settings().ChampionshipAI_TV);
+}
 
 float ChanpionshipTCtrl::PartOf(const RaceJointData& one) const {
     const int best = raceJointDatas.empty() ? 0 : raceJointDatas.front().racePro;

@@ -6,10 +6,10 @@ namespace DrombPuzzle {
 
 struct ChampionshipData : RaceLevelData {
     bool isAlreadyUnlock = false;
-    int curShowTimeCount = 0;       // seconds left; while nothing runs, those of the one that can be joined
+    int curShowTimeCount = 0;  // seconds left; while nothing runs, those of the one that can be joined
     int64_t lastEndTimeStamp = 0, lastTimeStampShow = 0;
-    int culComLevelAfterCD = 0;     // levels won since the last one
-    int playerGetNum = 0;           // the player's points
+    int culComLevelAfterCD = 0;  // levels won since the last one
+    int playerGetNum = 0;        // the player's points
     FIELDS_OF(RaceLevelData, isAlreadyUnlock, curShowTimeCount, lastEndTimeStamp, lastTimeStampShow, culComLevelAfterCD,
               playerGetNum)
 };
@@ -50,8 +50,9 @@ protected:
 private:
     void RefreshAIScore(int playerPoints);
     bool CanOpenNextActivity();
-    CommonGameModule::Countdown time{
-        [this] { return GameFramework::AwayCountdown{Data().curShowTimeCount, Data().lastTimeStampShow}; }};
+    CommonGameModule::Countdown time{[this] {
+        return GameFramework::AwayCountdown{Data().curShowTimeCount, Data().lastTimeStampShow};
+    }};
 };
 
 }  // namespace DrombPuzzle

@@ -36,8 +36,9 @@ RaceJointData Competition::NewOpponent(size_t place) const {
         std::erase_if(heads, [&](int head) { return NewSkinConst::GetHeadName(head) == other.Portrait(); });
     }
     RaceJointData opponent;
-    opponent.infoName = (heads.empty() ? tables.GetAIRandomHeadName() : NewSkinConst::GetHeadName(RandomHelper::Random(heads))) +
-                        ";" + (names.empty() ? "?" : names.front());
+    opponent.infoName =
+        (heads.empty() ? tables.GetAIRandomHeadName() : NewSkinConst::GetHeadName(RandomHelper::Random(heads))) + ";" +
+        (names.empty() ? "?" : names.front());
     opponent.imgFramName = tables.GetAIRandomHeadFrameName();
     opponent.raceSp = Speeds()[place];
     return opponent;
@@ -61,7 +62,8 @@ std::optional<RaceJointData> Competition::ReadOpponent(const std::string& record
     const std::vector<std::string> parts = Split(record, ';');
     if (parts.size() < 3 || parts[1].empty() || ConfigHelper::IsPlayerName(parts[1])) return {};
     const auto number = [&](size_t part, const char* what, int otherwise) {
-        if (const auto read = part < parts.size() ? ParseInt(parts[part]) : std::optional(otherwise)) return std::max(0, *read);
+        if (const auto read = part < parts.size() ? ParseInt(parts[part]) : std::optional(otherwise))
+            return std::max(0, *read);
         CLog::Error(Format("Error:竞赛存档错误：读取竞赛{0}失败：{1}", what, record));
         return otherwise;
     };
@@ -78,7 +80,8 @@ void Competition::ReadRaceInfo() {
     raceJointDatas.clear();
     for (const std::string& record : Data().raceAiInfos)
         if (raceJointDatas.size() < Speeds().size())
-            if (auto opponent = ReadOpponent(record, raceJointDatas.size())) raceJointDatas.push_back(std::move(*opponent));
+            if (auto opponent = ReadOpponent(record, raceJointDatas.size()))
+                raceJointDatas.push_back(std::move(*opponent));
     while (raceJointDatas.size() < Speeds().size()) raceJointDatas.push_back(NewOpponent(raceJointDatas.size()));
     raceJointDatas.insert(raceJointDatas.begin(), ThePlayer());
     UpdateRaceRank();
@@ -93,7 +96,8 @@ void Competition::RaceDataToStr() {
 
 const RaceJointData& Competition::Player() const {
     static const RaceJointData nobody;
-    const auto player = std::find_if(raceJointDatas.begin(), raceJointDatas.end(), [](auto& one) { return one.isPlayer; });
+    const auto player =
+        std::find_if(raceJointDatas.begin(), raceJointDatas.end(), [](auto& one) { return one.isPlayer; });
     return player == raceJointDatas.end() ? nobody : *player;
 }
 
@@ -112,15 +116,18 @@ int Competition::PlayerReward() const {
 
 /// Whoever was there first stays ahead.
 void Competition::UpdateRaceRank() {
-    std::stable_sort(raceJointDatas.begin(), raceJointDatas.end(), [this](const RaceJointData& one, const RaceJointData& other) {
-        if (one.racePro != other.racePro) return one.racePro > other.racePro;
-        return one.isPlayer && !other.isPlayer && PlayerWinsTie(one.racePro);
-    });
+    std::stable_sort(raceJointDatas.begin(), raceJointDatas.end(),
+                     [this](const RaceJointData& one, const RaceJointData& other) {
+                         if (one.racePro != other.racePro) return one.racePro > other.racePro;
+                         return one.isPlayer && !other.isPlayer && PlayerWinsTie(one.racePro);
+                     });
     if (const int ended = Data().endRank; ended > 0) {  // read again: where the player was when it ended
-        const auto player = std::find_if(raceJointDatas.begin(), raceJointDatas.end(), [](auto& one) { return one.isPlayer; });
+        const auto player =
+            std::find_if(raceJointDatas.begin(), raceJointDatas.end(), [](auto& one) { return one.isPlayer; });
         const RaceJointData kept = *player;
         raceJointDatas.erase(player);
-        raceJointDatas.insert(raceJointDatas.begin() + std::min<ptrdiff_t>(ended - 1, std::ssize(raceJointDatas)), kept);
+        raceJointDatas.insert(raceJointDatas.begin() + std::min<ptrdiff_t>(ended - 1, std::ssize(raceJointDatas)),
+                              kept);
     }
     int rank = 0;
     for (RaceJointData& one : raceJointDatas) one.raceRank = ++rank;

@@ -37,9 +37,9 @@ std::vector<ComRewardData> GiftGetRDsystem::RefreshRewardDatas(const Args& args)
     const bool isChest = static_cast<GiftGetType>(args[0].As<int>()) == GiftGetType::TreaseBoxLevel;
     NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;
     const std::vector<std::vector<int>> drawn =
-        !isChest                    ? ConfigHelper::InitRandomReward(Settings().giftRewardIDs, args[1].As<bool>(), count)
+        !isChest                   ? ConfigHelper::InitRandomReward(Settings().giftRewardIDs, args[1].As<bool>(), count)
         : hunt.isOpenAcitivityFunc ? ConfigHelper::InitRandomReward(hunt.GetCurOpenBoxRewardId(), false, count)
-                                    : ConfigHelper::InitRandomReward(Settings().treasureRewardIDs, false, count);
+                                   : ConfigHelper::InitRandomReward(Settings().treasureRewardIDs, false, count);
     if (static_cast<int>(drawn.size()) != count) return MakeDefaultRewards(count);
     std::vector<ComRewardData> rewards = MakeDefaultRewards(count);
     for (size_t i = 0; i < drawn.size(); ++i) {
@@ -62,9 +62,12 @@ namespace DrombPuzzle::UI::MainMenu {
 void GetGiftItem::SetData(const ComRewardData& reward) {
     const auto type = static_cast<ItemType>(reward.RewardType);
     const std::pair<ItemType, std::string (*)()> names[] = {
-        {ItemType::Coin, LangConfigHelper::itemName_Coin}, {ItemType::Revoca, LangConfigHelper::itemName_Revo},
-        {ItemType::AddTap, LangConfigHelper::itemName_Tap}, {ItemType::TipItem, LangConfigHelper::itemName_Tip},
-        {ItemType::AddCup, LangConfigHelper::itemName_AddCup}, {ItemType::RearrItem, LangConfigHelper::EndlessRestartUI_T}};
+        {ItemType::Coin, LangConfigHelper::itemName_Coin},
+        {ItemType::Revoca, LangConfigHelper::itemName_Revo},
+        {ItemType::AddTap, LangConfigHelper::itemName_Tap},
+        {ItemType::TipItem, LangConfigHelper::itemName_Tip},
+        {ItemType::AddCup, LangConfigHelper::itemName_AddCup},
+        {ItemType::RearrItem, LangConfigHelper::EndlessRestartUI_T}};
     ShowRewardIcon(imgIcon.Get(), reward.RewardType);
     for (const auto& [named, name] : names)
         if (named == type) texGiftName->SetText(name());
@@ -150,7 +153,8 @@ void GiftGetUI::Open() {
         Events().nTreasureLevelCtrl->OpenTreasureBox();
     }
     HomeMenuUICtrl::Instance().RefreshEntries();
-    show = MoveAnchoredTo(imgKey.Get(), imgGift.Object()->AnchoredPosition(), static_cast<float>(Settings().KeyFlyT) / 1000);
+    show = MoveAnchoredTo(imgKey.Get(), imgGift.Object()->AnchoredPosition(),
+                          static_cast<float>(Settings().KeyFlyT) / 1000);
     show.Under(this).OnComplete([this] {
         imgKey->SetActive(false);
         AudioCtrl::PlayAudio(SoundId::Chest);
@@ -173,7 +177,9 @@ void GiftGetUI::ShowGifts() {
     Sequence steps;
     steps.Append(ScaleTo(objGfits.Get(), 1, seconds(Settings().GiftScaleAniT)).SetEase(Ease::OutBack));
     for (size_t i = 0; i < getGiftItems.size() && getGiftItems.size() > 1; ++i)
-        steps.Append(MoveAnchoredTo(getGiftItems[i]->gameObject.Get(), {places[i % std::size(places)], 0}, seconds(Settings().SigCardMoveT)))
+        steps
+            .Append(MoveAnchoredTo(getGiftItems[i]->gameObject.Get(), {places[i % std::size(places)], 0},
+                                   seconds(Settings().SigCardMoveT)))
             .Join(ScaleTo(getGiftItems[i]->gameObject.Get(), 0.9f, seconds(Settings().SigCardScaleT)));
     show = steps;
     show.Under(this).OnComplete([this] { GoOn(); });

@@ -30,8 +30,8 @@ public:
     Outlet<Text> texNum{this, "texNum"};
 };
 
-/// A gift or a treasure chest, which the player opens. What is in it is his at that tap; the rest is show. A gift can be
-/// opened once more for a video.
+/// A gift or a treasure chest, which the player opens. What is in it is his at that tap; the rest is show. A gift can
+/// be opened once more for a video.
 class GiftGetUI : public EventPopUI {
 public:
     GiftGetUI() : EventPopUI(EUINode::UIAlert) {}

@@ -39,7 +39,8 @@ void GiftLevelCtrl::ScheduleNextActivity() {
     AddReservedEvent(*events.treasureLevelCtrl, -1, 0);
     AddReservedEvent(*events.raceLevelCtrl, -1, 0);
     AddReservedDiamondLevels(0);
-    data.startLevelIndex = data.endLevelIndex = SkipReservedLevels(data.endLevelIndex + std::max(1, Settings().GiftPerLevel));
+    data.startLevelIndex = data.endLevelIndex =
+        SkipReservedLevels(data.endLevelIndex + std::max(1, Settings().GiftPerLevel));
     CLog::Log(Format("更新礼包关卡后{0}:{1}", data.startLevelIndex, data.endLevelIndex));
 }
 

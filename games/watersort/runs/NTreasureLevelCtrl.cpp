@@ -24,7 +24,9 @@ bool IsAtChests() {
 void ShowNextPopup() {
     if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
 }
-CommonGameModule::DayWindow Day(NTreasureLevelData& data) { return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}; }
+CommonGameModule::DayWindow Day(NTreasureLevelData& data) {
+    return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};
+}
 
 }  // namespace
 
@@ -93,7 +95,8 @@ void NTreasureLevelCtrl::CheckStartActivityLevel() {
 
 void NTreasureLevelCtrl::OnActivityReady() {
     using enum PopUIType;
-    if (!Waits({GetGiftUI, RaceStartUI, RaceFailUI, RaceSucUI, ChampionshipStartUI, ChampionshipFailUI, ChampionshipSucUI}))
+    if (!Waits({GetGiftUI, RaceStartUI, RaceFailUI, RaceSucUI, ChampionshipStartUI, ChampionshipFailUI,
+                ChampionshipSucUI}))
         Announce(NTreasureFindBoxUI, {"NTreasureBoxFindUI", "GiftGetUI"});
 }
 

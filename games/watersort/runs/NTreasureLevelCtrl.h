@@ -11,7 +11,7 @@ struct NTreasureLevelData : ActivityLevelDataBase {
     int curInitTimeCount = 0;  // its whole length
     bool lastActivityIsSuc = true;
     int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day of the last hunt
-    int culComLevelNum = 0;    // levels won since then
+    int culComLevelNum = 0;                                            // levels won since then
     int haveKeyNum = 0;
     std::vector<int> curBoxStates = {0, 0, 0};  // 1 is opened
     FIELDS_OF(ActivityLevelDataBase, isAlreadyUnlock, lastTimeSpan, curTimeCount, curInitTimeCount, lastActivityIsSuc,
@@ -46,7 +46,9 @@ public:
     int GetCurOpenBoxIndex();  // how many are open
     int GetCurNeedKeyNum();    // for the next one
     bool ActivityIsSucOver() { return GetCurOpenBoxIndex() == static_cast<int>(Data().curBoxStates.size()); }
-    bool IsCanOpenBox() override { return isOpenAcitivityFunc && !ActivityIsSucOver() && Data().haveKeyNum >= GetCurNeedKeyNum(); }
+    bool IsCanOpenBox() override {
+        return isOpenAcitivityFunc && !ActivityIsSucOver() && Data().haveKeyNum >= GetCurNeedKeyNum();
+    }
     /// The award set that the next chest draws from.
     int GetCurOpenBoxRewardId();
     /// Takes the keys; what was in it is the player's already.
@@ -57,8 +59,9 @@ public:
 
 private:
     bool CanOpenNextActivity();
-    CommonGameModule::Countdown time{
-        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
+    CommonGameModule::Countdown time{[this] {
+        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan};
+    }};
 };
 
 }  // namespace DrombPuzzle

@@ -38,7 +38,8 @@ void LevelProItem::RefreshPro(const RaceJointData& info, const Competition& even
     const auto place = static_cast<size_t>(std::max(1, info.raceRank)) - 1;
     constexpr const char* badges[] = {"yellow", "grey", "orange", "blue"};
     constexpr const char* chests[] = {"purple", "blue", "orange"};
-    AtlasExtension::SetSpriteNew(Img_rank.Get(), std::string("place-") + badges[std::min(place, std::size(badges) - 1)], "Events");
+    AtlasExtension::SetSpriteNew(Img_rank.Get(), std::string("place-") + badges[std::min(place, std::size(badges) - 1)],
+                                 "Events");
     texRank->SetText(std::to_string(info.raceRank));
     texValue->SetText(event.ProgressText(info));
     const bool wins = place < event.Rewards().size() && place < std::size(chests);
@@ -48,7 +49,8 @@ void LevelProItem::RefreshPro(const RaceJointData& info, const Competition& even
         texCoinNum->SetText(std::to_string(event.Rewards()[place]));
     }
     fill.Stop();
-    fill = FillTo((info.isPlayer ? imgPlayerProValue : imgProValue).Object(), event.PartOf(info), 0.6f).SetEase(Ease::OutCubic);
+    fill = FillTo((info.isPlayer ? imgPlayerProValue : imgProValue).Object(), event.PartOf(info), 0.6f)
+               .SetEase(Ease::OutCubic);
     move.Stop();
     if (const Vec2 to = PlaceOf(*gameObject, info.raceRank); to.y != gameObject->AnchoredPosition().y)
         move = MoveAnchoredTo(gameObject.Get(), to, 0.3f);

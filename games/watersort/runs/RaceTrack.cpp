@@ -53,10 +53,13 @@ void RaceTrack::Refresh() {
         face.gameObject->SetLast();
         const auto ahead = std::count_if(all.begin(), all.begin() + static_cast<ptrdiff_t>(place),
                                          [&](const RaceJointData& other) { return other.racePro == one.racePro; });
-        const float start = Behind * static_cast<float>(all.size() - 1), way = Owner()->Size().y - face.gameObject->Size().y - start;
+        const float start = Behind * static_cast<float>(all.size() - 1),
+                    way = Owner()->Size().y - face.gameObject->Size().y - start;
         const float height = start + way * race.PartOf(one) - Behind * static_cast<float>(ahead);
         const bool hasWon = isOther && one.isPlayer && one.racePro > 0 && HomeMenuUICtrl::Instance().isPassLevelBack;
-        if (isOther) face.gameObject->SetAnchoredPosition({0, hasWon ? height - way / static_cast<float>(race.curRaceLen()) : height});
+        if (isOther)
+            face.gameObject->SetAnchoredPosition(
+                {0, hasWon ? height - way / static_cast<float>(race.curRaceLen()) : height});
         face.MoveTo(height, hasWon ? 1 : 0);  // he sees himself get on
     }
 }

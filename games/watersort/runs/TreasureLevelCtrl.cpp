@@ -38,7 +38,8 @@ void TreasureLevelCtrl::UpdateOldData() {
     data.curTimeCount = old.curTimeDown;
     data.lastTimeSpan = ParseInt64(old.lastTimeStampStr).value_or(0);
     if (data.lastTimeSpan == 0)
-        CLog::LogByColor(LogTAG::GameTAG1, "FF0000", "HomeLevelDataManager时间戳转换失败:" + std::to_string(old.lastTimestamp));
+        CLog::LogByColor(LogTAG::GameTAG1, "FF0000",
+                         "HomeLevelDataManager时间戳转换失败:" + std::to_string(old.lastTimestamp));
     if (!data.isInActivity && PlayerProgress::I().CurMaxLevelIndex() >= data.endLevelIndex) {
         ScheduleNextActivity();
         data.isInActivity = true;

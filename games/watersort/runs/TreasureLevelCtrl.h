@@ -10,8 +10,9 @@ struct TreasureLevelData : ActivityLevelDataBase {
     bool isKeyFound = false;  // and its chest not opened yet
     FIELDS_OF(ActivityLevelDataBase, lastTimeSpan, curTimeCount, isKeyFound)
 };
-class TreasureLevelManager : public CommonGameModule::CountdownManager<TreasureLevelData, &TreasureLevelData::curTimeCount,
-                                                                       &TreasureLevelData::lastTimeSpan> {};
+class TreasureLevelManager
+    : public CommonGameModule::CountdownManager<TreasureLevelData, &TreasureLevelData::curTimeCount,
+                                                &TreasureLevelData::lastTimeSpan> {};
 
 /// A chest stands on one level and its key on a later one, which must be won in time. In use where there is no hunt.
 class TreasureLevelCtrl : public SavedActivityLevel<ActivityLevel, TreasureLevelManager> {
@@ -34,8 +35,9 @@ public:
     void EndActivity(bool scheduleNext) override;
 
 private:
-    CommonGameModule::Countdown time{
-        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
+    CommonGameModule::Countdown time{[this] {
+        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan};
+    }};
 };
 
 }  // namespace DrombPuzzle

@@ -20,7 +20,8 @@ NTreasureLevelCtrl& Hunt() { return *ActivityLevelFactory::Instance().nTreasureL
 
 /// The next popup waits until the chest is open.
 void OpenChest() {
-    HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("GiftGetUI", Args::Of(static_cast<int>(GiftGetType::TreaseBoxLevel))));
+    HomeMenuUICtrl::Instance().popups.Hold(
+        OpenWindow("GiftGetUI", Args::Of(static_cast<int>(GiftGetType::TreaseBoxLevel))));
 }
 
 }  // namespace
@@ -34,7 +35,8 @@ void TreasureTipUI::Awake() {
     objLoseKey->SetActive(tip == BoxTip::LoseKey);
     objBoxTip->SetActive(tip == BoxTip::BoxFind);
     texTime->SetText(ExtesionMethod::GetMinSecStr(Treasure().initTimeCount(), true));
-    texLoseTip->SetText(Hunt().isOpenAcitivityFunc ? LangConfigHelper::NTreasure_LoseKeyDec() : LangConfigHelper::Treasure_LoseKey());
+    texLoseTip->SetText(Hunt().isOpenAcitivityFunc ? LangConfigHelper::NTreasure_LoseKeyDec()
+                                                   : LangConfigHelper::Treasure_LoseKey());
     AtlasExtension::SetSpriteNew(imgIcon.Get(), tip == BoxTip::FindKey ? "key" : "chest-purple", "Prizes");
     AudioCtrl::PlayAudio(tip == BoxTip::LoseKey ? SoundId::Lose : SoundId::Notice);
 }

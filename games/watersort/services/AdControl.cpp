@@ -49,11 +49,10 @@ void AdControl::OnInit() {
     jyvTimingInsertControlData = Factory::GetOnLineConfigData<JyvTimingInsertControl>();
     jyvEndlessInsertControlData = Factory::GetOnLineConfigData<JyvEndlessInsertControl>();
     if (IsGoogle())
-        for (OnLineConfigDataBase* closed :
-             {static_cast<OnLineConfigDataBase*>(&insertADOnlineConfigData),
-              static_cast<OnLineConfigDataBase*>(&jyvGamingInsertControlData),
-              static_cast<OnLineConfigDataBase*>(&jyvTimingInsertControlData),
-              static_cast<OnLineConfigDataBase*>(&jyvEndlessInsertControlData)})
+        for (OnLineConfigDataBase* closed : {static_cast<OnLineConfigDataBase*>(&insertADOnlineConfigData),
+                                             static_cast<OnLineConfigDataBase*>(&jyvGamingInsertControlData),
+                                             static_cast<OnLineConfigDataBase*>(&jyvTimingInsertControlData),
+                                             static_cast<OnLineConfigDataBase*>(&jyvEndlessInsertControlData)})
             closed->isOpen = false;
 
     adManager = GameFramework::DataManagerPool::GetModel<ADManager>();

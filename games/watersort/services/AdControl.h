@@ -16,8 +16,8 @@ public:
     JyvGamingInsertControlData jyvGamingInsertControlData;
     JyvTimingInsertControlData jyvTimingInsertControlData;
     JyvEndlessInsertControlData jyvEndlessInsertControlData;
-    bool haveShowJyvGamingInsertControlData = false;     // the offer was made on this level
-    bool isShowJyvGamingInsertControlInsertAD = false;   // it waits for its tube to be done
+    bool haveShowJyvGamingInsertControlData = false;    // the offer was made on this level
+    bool isShowJyvGamingInsertControlInsertAD = false;  // it waits for its tube to be done
     int insertAdShowLevel = 0, evaluateShowLevel = 0, bannerShowLevel = 0;
 
     void OnInit() override;

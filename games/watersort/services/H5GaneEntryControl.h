@@ -23,7 +23,7 @@ class H5GaneEntryManager : public GameFramework::RecordManager<H5GaneEntryData> 
 /// everything that the running game keeps.
 class H5GaneEntryControl : public GameFramework::ControlBase<H5GaneEntryControl>, public LevelEvents {
 public:
-    bool isGuiding = false;  // the home screen points at the entry
+    bool isGuiding = false;                          // the home screen points at the entry
     Ref<Sprite> sp_h5GameIcon, sp__h5GameUnlockImg;  // null until they are downloaded
 
     static bool IsOpenGuide();

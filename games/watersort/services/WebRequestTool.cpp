@@ -19,8 +19,8 @@ void WebRequestTool::EequeueWebRequestData(std::string url, std::function<void(c
         CLog::Warning("Web请求失败：" + url);
         return failed();
     }
-    waiting.push_back(std::make_shared<WebRequestData>(
-        WebRequestData{std::move(url), std::move(done), std::move(failed), {}, {}}));
+    waiting.push_back(
+        std::make_shared<WebRequestData>(WebRequestData{std::move(url), std::move(done), std::move(failed), {}, {}}));
 }
 
 void WebRequestTool::LoadPicture(const std::string& file, std::function<void(Texture* picture)> done) {

@@ -132,7 +132,8 @@ void HeadSkinUI::ShowMarks(const MidLayoutMono& marks, int page) {
 void HeadSkinUI::ShowSkinType(Kind::SkinType type) {
     Ctrl().curUnlockSkinType = type;
     const bool isHead = type == Kind::headSkin;
-    for (SceneObject* part : {imgHeadSkinSelect.Get(), objHead.Object(), objHeadSelectTab.Object()}) part->SetActive(isHead);
+    for (SceneObject* part : {imgHeadSkinSelect.Get(), objHead.Object(), objHeadSelectTab.Object()})
+        part->SetActive(isHead);
     for (SceneObject* part : {imgHeadFrameSkinSelect.Get(), objHeadFrame.Object(), objHeadFrameSelectTab.Object()})
         part->SetActive(!isHead);
     RefreshOperaBtns();

@@ -29,7 +29,9 @@ void NewSkinItem::Awake() {
     });
 }
 
-bool NewSkinItem::IsPortrait() const { return skin->skinType == Kind::headSkin || skin->skinType == Kind::headFramSkin; }
+bool NewSkinItem::IsPortrait() const {
+    return skin->skinType == Kind::headSkin || skin->skinType == Kind::headFramSkin;
+}
 
 void NewSkinItem::SetData(const NewSkinConfig& row) {
     skin = &row;
@@ -47,15 +49,16 @@ void NewSkinItem::SetData(const NewSkinConfig& row) {
 
 void NewSkinItem::ShowIcon() {
     SceneObject* icon = imgSkinIcon.Object();
-    icon->SetSize(IsPortrait() ? Vec2(132, 132) : skin->skinType == Kind::comEffectSkin ? Vec2(190, 190)
-                  : skin->skinType == Kind::bgSkin      ? Vec2(236, 280)
-                                                        : Vec2(210, 280));
+    icon->SetSize(IsPortrait()                            ? Vec2(132, 132)
+                  : skin->skinType == Kind::comEffectSkin ? Vec2(190, 190)
+                  : skin->skinType == Kind::bgSkin        ? Vec2(236, 280)
+                                                          : Vec2(210, 280));
     const int number = skin->resIndex;
     if (IsPortrait())
-        return AtlasExtension::SetSpriteNew(imgSkinIcon.Get(),
-                                            skin->skinType == Kind::headSkin ? Kind::GetHeadName(number)
-                                                                             : Kind::GetHeadFrameName(number),
-                                            "CountryFlag");
+        return AtlasExtension::SetSpriteNew(
+            imgSkinIcon.Get(),
+            skin->skinType == Kind::headSkin ? Kind::GetHeadName(number) : Kind::GetHeadFrameName(number),
+            "CountryFlag");
     const std::string path = skin->skinType == Kind::cupSkin  ? Kind::GetCupIconPath(number)
                              : skin->skinType == Kind::bgSkin ? Kind::GetBgIconPath(number)
                                                               : Kind::GetComEffIconPath(number);
@@ -113,7 +116,10 @@ void NewSkinItem::ShowTaskFlagDescriShow(bool show) {
     const float half = (TaskDescImage->Size().x - gameObject->Size().x) / 2, place = gameObject->AnchoredPosition().x;
     const float list = gameObject->Parent()->Size().x;
     // it stays within the list
-    TaskDescImage->SetAnchoredPosition({place < list / 3 ? half : place > list * 2 / 3 ? -half : 0, TaskDescImage->AnchoredPosition().y});
+    TaskDescImage->SetAnchoredPosition({place < list / 3       ? half
+                                        : place > list * 2 / 3 ? -half
+                                                               : 0,
+                                        TaskDescImage->AnchoredPosition().y});
 }
 
 void NewSkinItem::Recycle() {

@@ -29,7 +29,8 @@ void NewSkinUI::Awake() {
         gameObject->SetParent(place, Keep::Local);
         gameObject->Stretch();
     }
-    for (const auto kind : NewSkinConst::kinds) Shop().Of(kind).AddRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
+    for (const auto kind : NewSkinConst::kinds)
+        Shop().Of(kind).AddRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.AddRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
     RefreshBgSkin();
 }
@@ -78,7 +79,8 @@ void NewSkinUI::CloseBefore() {
     MsgDispatcher::RemoveEventListener(Msg::GotoAddCoin, Bind<&NewSkinUI::OnGotoAddCoin>(this));
     flyCoinAnima.KillAnimaSqe();
     for (auto& [kind, filling] : rows) filling.Stop();
-    for (const auto kind : NewSkinConst::kinds) Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
+    for (const auto kind : NewSkinConst::kinds)
+        Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
     if (isInstance) PutFrame(nullptr);  // else the home screen was left before this page had come
     for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
@@ -184,7 +186,8 @@ void NewSkinUI::BuySurprise() {
     AudioCtrl::PlayAudio(SoundId::Click);
     if (std::exchange(isChoosing, true)) return void(isHurried = true);
     isHurried = false;
-    isChoosing = Shop().RandomUnlockOneCoinSkin([this](const NewSkinConfig& skin) { scope.Start(ShowSurprise(&skin)); });
+    isChoosing =
+        Shop().RandomUnlockOneCoinSkin([this](const NewSkinConfig& skin) { scope.Start(ShowSurprise(&skin)); });
     if (!isChoosing) return;
     RefreshOperaBtns(Shop().curShowPageType);
     RefreshCoinShow();
@@ -197,10 +200,12 @@ Routine NewSkinUI::ShowSurprise(const NewSkinConfig* skin) {
     for (const Ref<NewSkinItem>& item : items)
         if (item && item->Skin().skinType == skin->skinType && item->imgLockFlag->ActiveSelf()) cards.push_back(item);
     for (const Page& page : pages.open)
-        if (auto* list = page.name == Shop().curShowPageType ? page.view->Get<ScrollView>() : nullptr) list->SetVerticalPart(1);
+        if (auto* list = page.name == Shop().curShowPageType ? page.view->Get<ScrollView>() : nullptr)
+            list->SetVerticalPart(1);
     size_t place = 0;
     for (float pause = first; pause < last && cards.size() > 1 && !isHurried; pause *= slower) {
-        place = (place + static_cast<size_t>(RandomHelper::Random(1, static_cast<int>(cards.size()) - 1))) % cards.size();
+        place =
+            (place + static_cast<size_t>(RandomHelper::Random(1, static_cast<int>(cards.size()) - 1))) % cards.size();
         PutFrame(cards[place].Get());
         AudioCtrl::PlayAudio(pause > slow ? SoundId::SlowWheelTick : SoundId::WheelTick);
         co_await RealSeconds(pause);
@@ -231,10 +236,10 @@ void NewSkinUI::OnGotoAddCoin(const Args& args) {
 void NewSkinUI::RefreshBgSkin() {
     if (!GetArg<bool>(2)) return;
     Shop().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
-        if (!texture || !imgBg) return;
-        imgBg->SetTexture(texture);
-        imgBg.Object()->SetActive(true);
-    }});
+                                             if (!texture || !imgBg) return;
+                                             imgBg->SetTexture(texture);
+                                             imgBg.Object()->SetActive(true);
+                                         }});
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

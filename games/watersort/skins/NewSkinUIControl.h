@@ -35,7 +35,9 @@ public:
     HeadFrameSkinControl headFrameSkinControl;
     ComEffectSkinControl comEffectSkinControl;
     NewSkinControl& Of(NewSkinConst::SkinType type);
-    const NewSkinControl& Of(NewSkinConst::SkinType type) const { return const_cast<NewSkinUIControl*>(this)->Of(type); }
+    const NewSkinControl& Of(NewSkinConst::SkinType type) const {
+        return const_cast<NewSkinUIControl*>(this)->Of(type);
+    }
 
     // --- the screen ---
     SkinUIPageType curShowPageType = SkinUIPageType::CupSkinPage;
@@ -76,8 +78,9 @@ private:
 
     Ref<NewSkinUIManager> manager;
     NewSkinUIData spare;
-    CommonGameModule::Countdown cooldown{
-        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastExitTimeSpan}; }};
+    CommonGameModule::Countdown cooldown{[this] {
+        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastExitTimeSpan};
+    }};
     NewSkinConst::SkinType nextSurprise = NewSkinConst::cupSkin;
 };
 

@@ -9,9 +9,9 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -74,9 +74,10 @@ NewSkinControl::Skins NewSkinControl::ShownSkins() const {
     std::map<int, const NewSkinConfig*> byPlace;
     for (const auto& [id, row] : SkinsOf(skinType)) {
         const auto unlock = static_cast<NewSkinConst::UnlockType>(row->unlockType);
-        const bool canBeGot = unlock == NewSkinConst::UnlockType::Coin ||
-                              (unlock == NewSkinConst::UnlockType::Task && process.curProcessData.isOpenArchieve) ||
-                              (unlock == NewSkinConst::UnlockType::EveryChall && process.curProcessData.isOpenNEveryChall);
+        const bool canBeGot =
+            unlock == NewSkinConst::UnlockType::Coin ||
+            (unlock == NewSkinConst::UnlockType::Task && process.curProcessData.isOpenArchieve) ||
+            (unlock == NewSkinConst::UnlockType::EveryChall && process.curProcessData.isOpenNEveryChall);
         if (const int place = process.GetSkinRawIndex(id); place > 0 && (canBeGot || CheckIsUnlock(id)))
             byPlace.emplace(place, row);
     }

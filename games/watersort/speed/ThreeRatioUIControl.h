@@ -49,8 +49,9 @@ private:
 
     Ref<ThreeRatioUIManager> manager;
     ThreeRatioUIData spare;
-    CommonGameModule::Countdown time{
-        [this] { return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan}; }};
+    CommonGameModule::Countdown time{[this] {
+        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan};
+    }};
 };
 
 }  // namespace DrombPuzzle

@@ -100,16 +100,17 @@ void GMWindow::DrawGifts() {
 void GMWindow::DrawServices() {
     bool& tip = ProcessControl::I().stickModelOpenTip;
     const auto grills = [] { return LevelMode::Current().HasSticks(); };
-    panel->Row(grills).Button("StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
-                              [&tip] { tip = !tip; });
+    panel->Row(grills).Button(
+        "StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
+        [&tip] { tip = !tip; });
     panel->Row().Field(finishTubeParamText).Button("设置完成试管在线参数（示例：0_2_10_20_35）", [this] {
         if (!finishTubeParamText.empty()) AdControl::I().SetJyvGamingInsertControlInsertADValue_GM(finishTubeParamText);
     });
     panel->Row().Button("一键解锁所有皮肤", [] {
         NewSkinUIControl& skins = NewSkinUIControl::I();
-        for (NewSkinControl* kind : std::initializer_list<NewSkinControl*>{&skins.headSkinControl, &skins.headFrameSkinControl,
-                                                                           &skins.cupSkinControl, &skins.bgSkinControl,
-                                                                           &skins.comEffectSkinControl})
+        for (NewSkinControl* kind : std::initializer_list<NewSkinControl*>{
+                 &skins.headSkinControl, &skins.headFrameSkinControl, &skins.cupSkinControl, &skins.bgSkinControl,
+                 &skins.comEffectSkinControl})
             kind->UnlockAllSkin();
     });
     panel->Row().Number(bannerMultipleText).Button("点击设置banner倍数", [this] {
@@ -121,7 +122,9 @@ void GMWindow::DrawServices() {
 
 void GMWindow::DrawChapters() {
     OnlineALevelCtrl& chapters = OnlineALevelCtrl::I();
-    const auto waits = [&chapters] { return chapters.IsOpenModel() && chapters.curDairlyState() == DairlyState::WaitPre; };
+    const auto waits = [&chapters] {
+        return chapters.IsOpenModel() && chapters.curDairlyState() == DairlyState::WaitPre;
+    };
     const auto field = [&](const char* label, std::string& text) {
         panel->Row(waits).Label(GMPanel::Always(label)).Field(text);
     };
@@ -130,14 +133,16 @@ void GMWindow::DrawChapters() {
     field("设置限时活动结束时间：年-月-日-时-分-秒（eg:2023-1-1-23-0-0））", endTimeText);
     field("设置拼图id(eg:1001-1002)(可使用测试id:1001、1002、1003)", puzzleIdsText);
     const auto isFilled = [this, waits] {
-        return waits() && !preTimeText.empty() && !startTimeText.empty() && !endTimeText.empty() && !puzzleIdsText.empty();
+        return waits() && !preTimeText.empty() && !startTimeText.empty() && !endTimeText.empty() &&
+               !puzzleIdsText.empty();
     };
     panel->Row(isFilled).Button("点击设置限时活动配置", [this, &chapters] {
         if (const auto date = DateOf(preTimeText)) chapters.preDateTime = *date;
         if (const auto date = DateOf(startTimeText)) chapters.startDateTime = *date;
         if (const auto date = DateOf(endTimeText)) chapters.endDateTime = *date;
         for (const std::string& id : Split(puzzleIdsText, '-'))
-            if (const auto* row = ConfigMgr::Instance().dicOnlineLvChapter.Find(NumberOf(id))) chapters.AddChapter(*row);
+            if (const auto* row = ConfigMgr::Instance().dicOnlineLvChapter.Find(NumberOf(id)))
+                chapters.AddChapter(*row);
     });
 }
 
@@ -177,7 +182,8 @@ void GMWindow::DrawProps() {
     for (const auto& [name, type] : props)
         row.Button(name, [this, type = type] {
             if (MainFunPropControl* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type))
-                prop->SetCurHaveNum(std::clamp(prop->curHaveNum() + std::clamp(NumberOf(propCountText), -9999, 9999), 0, 9999));
+                prop->SetCurHaveNum(
+                    std::clamp(prop->curHaveNum() + std::clamp(NumberOf(propCountText), -9999, 9999), 0, 9999));
         });
 }
 
@@ -191,11 +197,12 @@ void GMWindow::DrawScrolling() {
                    {"惯性灵敏度", &process.sliderInertiaSen, 10},
                    {"惯性距离（单位：item）", &process.sliderInertiaMDis, 4}};
     for (const auto& slider : sliders)
-        panel->Row().Slider(slider.name, 1, slider.most, [value = slider.value] { return *value; },
-                            [value = slider.value](float to) {
-                                *value = to;
-                                ProcessControl::I().UpdateSliderParam();
-                            });
+        panel->Row().Slider(
+            slider.name, 1, slider.most, [value = slider.value] { return *value; },
+            [value = slider.value](float to) {
+                *value = to;
+                ProcessControl::I().UpdateSliderParam();
+            });
 }
 
 }  // namespace DrombPuzzle

@@ -3,8 +3,8 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/games/GameStartEntry.h"
 #include "framework/core/settings/GlobalData.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/data/audio/AudioManager.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -101,8 +101,8 @@ void ProcedureStarGame::EnterHome() {
     scope.Start(LeaveWithoutHome());
 }
 
-/// Without a home screen (a damaged download) the player would be left behind the curtain for ever, without tubes before
-/// an empty level.
+/// Without a home screen (a damaged download) the player would be left behind the curtain for ever, without tubes
+/// before an empty level.
 Routine ProcedureStarGame::LeaveWithoutHome() {
     const auto home = [] { return UIModule::I().GetUI("HomeMenuUI"); };
     co_await Until([home] { return !home() || home()->isInstance; });

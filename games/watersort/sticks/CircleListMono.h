@@ -4,12 +4,9 @@
 
 namespace DrombPuzzle {
 
-/// A way shaped like a U, on which levels stand one step apart: one at its lowest point, the next ones up the right side,
-/// those before it up the left one. A drag on either side, or across, moves them all.
-class CircleListMono : public engine::Component,
-                       public DragBeginHandler,
-                       public DragHandler,
-                       public DragEndHandler {
+/// A way shaped like a U, on which levels stand one step apart: one at its lowest point, the next ones up the right
+/// side, those before it up the left one. A drag on either side, or across, moves them all.
+class CircleListMono : public engine::Component, public DragBeginHandler, public DragHandler, public DragEndHandler {
 public:
     /// Where something stands that is so many steps beyond the lowest point. `height`: of the whole way.
     static Vec2 GetPointPos(float steps, float height);

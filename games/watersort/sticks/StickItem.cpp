@@ -101,9 +101,14 @@ void StickItem::Shake() {
 
 void StickItem::Jump(float height, float delay) {
     hop.Stop();
-    hop = Tween::Run([this, height](float part) {
-        objCup->SetAnchoredPosition({0, height * 4 * part * (1 - part)});
-    }, 0.32f).SetEase(Ease::Linear).SetDelay(delay).Under(this);
+    hop = Tween::Run(
+              [this, height](float part) {
+                  objCup->SetAnchoredPosition({0, height * 4 * part * (1 - part)});
+              },
+              0.32f)
+              .SetEase(Ease::Linear)
+              .SetDelay(delay)
+              .Under(this);
 }
 
 void StickItem::DropIn(float delay) {
@@ -120,10 +125,13 @@ void StickItem::DropIn(float delay) {
 
 void StickItem::Cheer(float delay) {
     Jump(80, delay);
-    Tween::Call([this] {
-        comEffect.CloseEffect();
-        comEffect.PlayEffect(confettiEffect, objComEff.Get());
-    }, delay + 0.05f).Under(this);
+    Tween::Call(
+        [this] {
+            comEffect.CloseEffect();
+            comEffect.PlayEffect(confettiEffect, objComEff.Get());
+        },
+        delay + 0.05f)
+        .Under(this);
 }
 
 // --- completion ---
@@ -146,11 +154,12 @@ void StickItem::ShowCap(bool show) {
 void StickItem::SpawnCaps() {
     const int count = std::max(1, StickLooks::GetImgCapNum(itemCtrl->GetPareOperateColorID_Top()));
     for (int i = 0; i < count; ++i)
-        Pool().SpawnFor(this, "ui/MainMenu/items/PickComItem", [this, i, count, wanted = capsWanted](SceneObject* object) {
-            if (recycled || wanted != capsWanted) return false;
-            PlaceCap(object, i, count);
-            return true;
-        });
+        Pool().SpawnFor(this, "ui/MainMenu/items/PickComItem",
+                        [this, i, count, wanted = capsWanted](SceneObject* object) {
+                            if (recycled || wanted != capsWanted) return false;
+                            PlaceCap(object, i, count);
+                            return true;
+                        });
 }
 
 void StickItem::PlaceCap(SceneObject* object, int place, int count) {

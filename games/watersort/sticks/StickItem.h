@@ -57,7 +57,7 @@ public:
     void Recycle();
     void Dispose() override { Recycle(); }
 
-    Outlet<SceneObject> objCup{this, "objCup"};      // all that moves with the skewer
+    Outlet<SceneObject> objCup{this, "objCup"};  // all that moves with the skewer
     Outlet<SceneObject> touch{this, "Touch"};
     Outlet<SceneObject> imgStick{this, "imgStick"};
     Outlet<SceneObject> objPicks{this, "objPicks"};  // at the lowest piece's foot

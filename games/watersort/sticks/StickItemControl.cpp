@@ -42,9 +42,8 @@ bool StickItemControl::CheckHaveEmptyStick() const {
 }
 
 int StickItemControl::GetCurComFillStick() const {
-    return static_cast<int>(std::count_if(stickItemCtrls.begin(), stickItemCtrls.end(), [](const auto& stick) {
-        return stick && stick->cupItemData.isFillCom;
-    }));
+    return static_cast<int>(std::count_if(stickItemCtrls.begin(), stickItemCtrls.end(),
+                                          [](const auto& stick) { return stick && stick->cupItemData.isFillCom; }));
 }
 
 StickItemCtrl* StickItemControl::GetStickItemCtrlByIndex(int index) const {

@@ -42,9 +42,7 @@ void StickItemCtrl::AfterLoadPickItem(PickItem* piece) {
     StartStateMachine();
 }
 
-void StickItemCtrl::StartStateMachine() {
-    machine.Start("CupItem_" + std::to_string(Id()), this);
-}
+void StickItemCtrl::StartStateMachine() { machine.Start("CupItem_" + std::to_string(Id()), this); }
 
 // --- questions ---
 
@@ -257,7 +255,8 @@ void StickItemCtrl::ResetCup(std::vector<Ref<PickItem>>& pieces) {
 
 void StickItemCtrl::ResetBallItems(std::vector<Ref<PickItem>>& pieces, const Tube& kinds) {
     for (const int kind : kinds) {
-        const auto piece = std::find_if(pieces.begin(), pieces.end(), [&](const auto& each) { return each->ColorId == kind; });
+        const auto piece =
+            std::find_if(pieces.begin(), pieces.end(), [&](const auto& each) { return each->ColorId == kind; });
         if (piece == pieces.end()) {
             CLog::Error(Format("There is no piece of kind {0} for skewer {1}", kind, cupItemData.index));
             continue;

@@ -13,8 +13,8 @@ class StickItem;
 
 /// The logic of one skewer: its pieces of food, those that fly, and what a tap does. It ends with `Recycle`.
 ///
-/// A piece belongs to the skewer that the board's record names, from the moment of the pour on: while it flies, it waits
-/// in `curOperaBalls` of its target.
+/// A piece belongs to the skewer that the board's record names, from the moment of the pour on: while it flies, it
+/// waits in `curOperaBalls` of its target.
 class StickItemCtrl : public Column {
 public:
     using PickItem = UI::MainMenu::PickItem;

@@ -44,14 +44,16 @@ void StickLevelControl::RegisterClasses(ClassRegistry& registry) {
 std::vector<HomeEntry> StickLevelControl::HomeEntries() {
     return {{.button = "btnStickLevelModel",
              .isShown = [] { return I().IsAreadyUnlock(); },
-             .tap = [] {
-                 auto& windows = GameFramework::UIModule::I();
-                 windows.Open("DrombPuzzle.UI.MainMenu", "StickModelLevelUI", Args::Of(false));
-                 windows.CloseForName("HomeMenuUI");
-             },
-             .guide = [](SceneObject& button) {
-                 return I().isInGuiding && ForceGuideCtrl::PointAt(button, LangConfigHelper::StickModel_GuiTip01());
-             }}};
+             .tap =
+                 [] {
+                     auto& windows = GameFramework::UIModule::I();
+                     windows.Open("DrombPuzzle.UI.MainMenu", "StickModelLevelUI", Args::Of(false));
+                     windows.CloseForName("HomeMenuUI");
+                 },
+             .guide =
+                 [](SceneObject& button) {
+                     return I().isInGuiding && ForceGuideCtrl::PointAt(button, LangConfigHelper::StickModel_GuiTip01());
+                 }}};
 }
 
 void StickLevelManager::UpdateDataCallBack(const std::string& json) {

@@ -43,8 +43,8 @@ void StickModelLevelUI::OpenLater() {
     Levels().InstanceLevelItems(objMiddle.Get());
     constexpr float Dark = 0.8f;
     SceneObject* start = btnStart.Object();
-    if (StickLevelControl::I().isInGuiding &&
-        ForceGuideCtrl::ShowGuiRectView(start, ForceGuideCtrl::CloseForceGuideUI, start->Size().x, start->Size().y, Dark))
+    if (StickLevelControl::I().isInGuiding && ForceGuideCtrl::ShowGuiRectView(start, ForceGuideCtrl::CloseForceGuideUI,
+                                                                              start->Size().x, start->Size().y, Dark))
         ForceGuideCtrl::SetHandRectPos(0, -start->Size().y);
 }
 

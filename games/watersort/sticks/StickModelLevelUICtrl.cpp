@@ -91,10 +91,10 @@ void StickModelLevelUICtrl::GotoCurLevel() {
 
 void StickModelLevelUICtrl::GotoLevel(int level, float seconds) {
     moving.Stop();
-    moving = Tween::To([this] { return centre; }, [this](float now) { SetCentre(now); }, static_cast<float>(level),
-                       seconds)
-                 .OnComplete([this] { CheckBtnGotoShow(); })
-                 .Under(this);
+    moving =
+        Tween::To([this] { return centre; }, [this](float now) { SetCentre(now); }, static_cast<float>(level), seconds)
+            .OnComplete([this] { CheckBtnGotoShow(); })
+            .Under(this);
 }
 
 // --- what shows ---

@@ -193,7 +193,8 @@ void AchievementUI::CloseBefore() {
 // --- the tasks ---
 
 void AchievementUI::LoadTasks() {
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/TaskItem", static_cast<int>(Tasks().ShowItemList().size()),
+    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/TaskItem",
+              static_cast<int>(Tasks().ShowItemList().size()),
               [this](SceneObject* object, int place) { ShowRow(object, place); });
     RefreshAchiPoint();
 }

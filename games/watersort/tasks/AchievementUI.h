@@ -62,8 +62,8 @@ struct AchievementCtl : GameFramework::SingleClass<AchievementCtl> {
     RewardPageName rewardPage = RewardPageName::None;  // whichever has something to be seen
 };
 
-/// What the player's playing adds up to, as a page beside the home screen that has pages itself: tasks, with chests along
-/// their points; what he has collected; the ranking.
+/// What the player's playing adds up to, as a page beside the home screen that has pages itself: tasks, with chests
+/// along their points; what he has collected; the ranking.
 ///
 /// Opened with: the page beside the home screen; the carousel that it lies in; true for the tasks alone.
 class AchievementUI : public BaseUI {

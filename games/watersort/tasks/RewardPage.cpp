@@ -133,8 +133,9 @@ void RewardYearItem::Recycle() {
 bool RewardPage::IsOpen() { return HasPictures() || HasCups(); }
 
 void RewardPage::Awake() {
-    const std::pair<Button*, RewardPageName> tabs[] = {{PlaxpuzzleRewardButton.Get(), RewardPageName::PlaxpuzzleRewarsPage},
-                                                       {TrophyRewardButton.Get(), RewardPageName::TrophyRewardPage}};
+    const std::pair<Button*, RewardPageName> tabs[] = {
+        {PlaxpuzzleRewardButton.Get(), RewardPageName::PlaxpuzzleRewarsPage},
+        {TrophyRewardButton.Get(), RewardPageName::TrophyRewardPage}};
     for (const auto& [tab, list] : tabs)
         AddClick(tab, [this, list = list] {
             if (lists.IsShown(list)) return;
@@ -152,7 +153,8 @@ void RewardPage::Show(RewardPageName list, SceneObject* carousel) {
         lists.open.push_back(
             {RewardPageName::PlaxpuzzleRewarsPage, PlaxpuzzleRewardButton.Object(), RewardContent.Object()});
     if (HasCups())
-        lists.open.push_back({RewardPageName::TrophyRewardPage, TrophyRewardButton.Object(), TrophyRewardContent.Object()});
+        lists.open.push_back(
+            {RewardPageName::TrophyRewardPage, TrophyRewardButton.Object(), TrophyRewardContent.Object()});
     objLable->SetActive(lists.open.size() > 1);
     Lists->Stretch(0, 0, 0, lists.open.size() > 1 ? objLable->Size().y + 16 : 0);
     objNoReward->SetActive(WonPictures().empty());
@@ -169,8 +171,8 @@ RewardYearItem* RewardPage::NewYear(SceneObject* object, ScrollView* list) {
 
 void RewardPage::FillPictures() {
     if (!HasPictures()) return;
-    pictureRows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem", static_cast<int>(WonPictures().size()),
-                     [this](SceneObject* object, int place) {
+    pictureRows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem",
+                     static_cast<int>(WonPictures().size()), [this](SceneObject* object, int place) {
                          if (!RewardContent) return GameServices::I().normalPool.UnSpawn(object);
                          NewYear(object, RewardContent.Get())
                              ->SetData(WonPictures()[WonPictures().size() - 1 - static_cast<size_t>(place)]);

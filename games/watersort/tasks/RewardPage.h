@@ -60,7 +60,8 @@ public:
     void Recycle();
 
     Outlet<SceneObject> objLable{this, "objLable"};  // the tabs, where there are two lists
-    Outlet<Button> PlaxpuzzleRewardButton{this, "PlaxpuzzleRewardButton"}, TrophyRewardButton{this, "TrophyRewardButton"};
+    Outlet<Button> PlaxpuzzleRewardButton{this, "PlaxpuzzleRewardButton"},
+        TrophyRewardButton{this, "TrophyRewardButton"};
     Outlet<SceneObject> Lists{this, "Lists"};
     Outlet<NorSliderHorMono> RewardScrollView{this, "RewardScrollView"};
     Outlet<ScrollView> RewardContent{this, "RewardContent"}, TrophyRewardContent{this, "TrophyRewardContent"};

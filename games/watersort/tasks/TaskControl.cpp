@@ -30,8 +30,8 @@ constexpr size_t BoxesInSight = 4;
 void TaskControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<TaskManager, TitleManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<AchievementUI, TaskItem, PlayerTitleUI, TitleItem, RewardPage, RewardYearItem,
-                          RewardView>(registry);
+    GameFramework::AddAll<AchievementUI, TaskItem, PlayerTitleUI, TitleItem, RewardPage, RewardYearItem, RewardView>(
+        registry);
 }
 
 void TaskControl::OnInit() {
@@ -111,7 +111,8 @@ bool TaskControl::IsClaimed(const TaskConfig& task) const { return Contains(Data
 
 const TaskConfig* TaskControl::OpenTask(TaskType type) const {
     const Chain& chain = ChainOf(type);
-    const auto open = std::find_if(chain.begin(), chain.end(), [this](const TaskConfig* task) { return !IsClaimed(*task); });
+    const auto open =
+        std::find_if(chain.begin(), chain.end(), [this](const TaskConfig* task) { return !IsClaimed(*task); });
     return open == chain.end() ? nullptr : *open;
 }
 
@@ -133,7 +134,8 @@ std::vector<const TaskConfig*> TaskControl::ShowItemList() const {
     std::vector<const TaskTypeConfig*> types;
     for (const auto& [id, row] : ConfigMgr::Instance().dicTaskType)
         if (row.TaskRankIndex > 0 && IsPlayable(static_cast<TaskType>(id))) types.push_back(&row);
-    std::sort(types.begin(), types.end(), [](auto* one, auto* other) { return one->TaskRankIndex < other->TaskRankIndex; });
+    std::sort(types.begin(), types.end(),
+              [](auto* one, auto* other) { return one->TaskRankIndex < other->TaskRankIndex; });
 
     Chain shown;
     for (const TaskTypeConfig* row : types) {

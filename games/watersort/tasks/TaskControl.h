@@ -13,8 +13,19 @@ namespace DrombPuzzle {
 
 struct TaskConst {
     enum class TaskType : int {
-        ArchiPointTask = 100, ComLevelTask, RankTask, VideoPlayTask, SignTask, SpecialLvTask, GetTreasureTask,
-        RaceFirstTask, GetSkinTask, GetCoinTask, ComStickTask, CollectFoodTask, DrombpuzzleTask,
+        ArchiPointTask = 100,
+        ComLevelTask,
+        RankTask,
+        VideoPlayTask,
+        SignTask,
+        SpecialLvTask,
+        GetTreasureTask,
+        RaceFirstTask,
+        GetSkinTask,
+        GetCoinTask,
+        ComStickTask,
+        CollectFoodTask,
+        DrombpuzzleTask,
     };
     enum class TaskState : int { Start, WaitGet, Com };  // open, reached and waiting, claimed
 };
@@ -29,8 +40,8 @@ struct TaskData {
 };
 class TaskManager : public GameFramework::RecordManager<TaskData> {};
 
-/// Counts what tasks ask for. There is a chain of tasks for each counter, one open at a time. A reached one waits until its
-/// prize is claimed; its points lead to chests, which are a chain as well.
+/// Counts what tasks ask for. There is a chain of tasks for each counter, one open at a time. A reached one waits until
+/// its prize is claimed; its points lead to chests, which are a chain as well.
 class TaskControl : public GameFramework::ControlBase<TaskControl>, public LevelEvents {
 public:
     using TaskType = TaskConst::TaskType;

@@ -6,7 +6,14 @@
 namespace DrombPuzzle {
 
 enum class TitleType : int {
-    ComLevel = 101, ComLevelNoItem, ChangeName, SignDay, VideoPlay, GetHeadAndHeadFrame, GetSkin, GetCoin,
+    ComLevel = 101,
+    ComLevelNoItem,
+    ChangeName,
+    SignDay,
+    VideoPlay,
+    GetHeadAndHeadFrame,
+    GetSkin,
+    GetCoin,
 };
 
 struct TitleData {

@@ -13,7 +13,7 @@ TEST(GameClock, GapsAndWindows) {
     const DateTime now = GameClock::GetCurDataTime();
     bool isOver = true;
     EXPECT_TRUE(GameClock::CheckCurDayInDuring_newYear(now.Year(), now.Month(), now.Day(), now.Year(), now.Month(),
-                                                  now.Day(), isOver));
+                                                       now.Day(), isOver));
     EXPECT_FALSE(isOver);
     EXPECT_FALSE(GameClock::CheckCurDayInDuring_newYear(now.AddDays(-3), now.AddSeconds(-1), isOver));
     EXPECT_TRUE(isOver);

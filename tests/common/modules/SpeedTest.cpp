@@ -9,7 +9,8 @@ namespace {
 
 struct SpeedTest : SharedGame {
     /// The best of several runs, in milliseconds: others use the machine, too.
-    static double Best(const std::function<void()>& work, const std::function<void()>& between = [] {}) {
+    static double Best(
+        const std::function<void()>& work, const std::function<void()>& between = [] {}) {
         double best = 1e9;
         for (int run = 0; run < 15; ++run) {
             best = std::min(best, Cost(work));

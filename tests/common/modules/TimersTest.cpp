@@ -149,8 +149,9 @@ struct CountdownTest : SharedGame {
     int ticks = 0, ends = 0;
 
     std::unique_ptr<Countdown> Make() {
-        auto countdown = std::make_unique<Countdown>(
-            [this] { return GameFramework::AwayCountdown{record.data.seconds, record.data.leftAt}; });
+        auto countdown = std::make_unique<Countdown>([this] {
+            return GameFramework::AwayCountdown{record.data.seconds, record.data.leftAt};
+        });
         countdown->onSecond = [this] { ++ticks; };
         countdown->onEnd = [this] { ++ends; };
         return countdown;

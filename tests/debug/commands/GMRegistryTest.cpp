@@ -1,5 +1,5 @@
-#include "debug/core/DebuggerSystemUGUI.h"
 #include "debug/console/MultiKeyDictionary.h"
+#include "debug/core/DebuggerSystemUGUI.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"

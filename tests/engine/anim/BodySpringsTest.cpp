@@ -17,7 +17,9 @@ struct BodySpringsTest : testing::Test {
             car->SetPosition(car->Position() + speed * frame);
             FrameLoop::Step(frame);
             const Vec3 turn = body->LocalEuler();
-            const auto wider = [](float& most, float now) { if (std::abs(now) > std::abs(most)) most = now; };
+            const auto wider = [](float& most, float now) {
+                if (std::abs(now) > std::abs(most)) most = now;
+            };
             wider(nose, -std::remainder(turn.x, 360.f)), wider(lean, std::remainder(turn.z, 360.f));
         }
         return {nose, lean};

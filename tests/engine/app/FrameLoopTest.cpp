@@ -83,7 +83,10 @@ TEST_F(FrameLoopTest, ClocksAndFixedSteps) {
     const Clock& clock = Clock::I();
     SceneObject::Make("object")->Add<Teller>();
     FrameLoop::Step(0.02f);
-    struct Case { float scale, seconds, delta; int fixedSteps; };
+    struct Case {
+        float scale, seconds, delta;
+        int fixedSteps;
+    };
     for (const Case& c : {Case{1, 0.1f, 0.1f, 5}, Case{0.5f, 0.08f, 0.04f, 2}, Case{0, 1, 0, 0}, Case{1, 2, 2, 16},
                           Case{1, 0.02f, 0.02f, 1}}) {
         Clock::I().timeScale = c.scale;

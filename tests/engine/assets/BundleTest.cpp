@@ -44,7 +44,9 @@ TEST_F(BundleTest, FindsAssetsByFullAndShortName) {
     ASSERT_TRUE(bundle);
     EXPECT_EQ(bundle->Name(), "ui/shop.engine3d");
     EXPECT_EQ(bundle->AssetNames().front(), "ui/shop.txt");
-    struct Case { const char *name, *text; };
+    struct Case {
+        const char *name, *text;
+    };
     for (const Case& c : {Case{"ui/shop.txt", "first"}, Case{"UI/SHOP.TXT", "first"}, Case{"icons/shop", "second"},
                           Case{"Shop.txt", "first"}, Case{"shop", "first"}, Case{"shop.png", "none"}, Case{"", "none"}})
         EXPECT_EQ(TextOf(*bundle, c.name), c.text) << c.name;

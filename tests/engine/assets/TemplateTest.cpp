@@ -75,17 +75,19 @@ TEST_F(TemplateTest, SetsFieldsAndLinksBeforeAnythingIsCreated) {
 }
 
 TEST_F(TemplateTest, NamesEveryMistakeAndGoesOn) {
-    struct Case { const char *xml, *complaint; };
-    for (const Case& c : {
-             Case{"<Lampe name='A'/>", "Template A/A: there is no component \"Lampe\""},
-             Case{"<Object name='A'><Lamp name='B' powr='5'/></Object>", "Template A/A/B: has no field \"powr\""},
-             Case{"<Lamp name='A' power='much'/>", "power=\"much\" is no such value"},
-             Case{"<Lamp name='A' next='C'/>", "next=\"C\" names no object that fits"},
-             Case{"<Lamp name='A' next='B'><Object name='B'/></Lamp>", "next=\"B\" names no object that fits"},
-             Case{"<Object name='A' size='12'/>", "size=\"12\" is no such value"},
-             Case{"<Object name='A' x='1e300'/>", "x=\"1e300\" is no such value"},
-             Case{"<Object name='A' layer='32'/>", "layer=\"32\" is no such value"},
-             Case{"<Object name='A'><with class='Lump'/></Object>", "there is no component \"Lump\""}}) {
+    struct Case {
+        const char *xml, *complaint;
+    };
+    for (const Case& c :
+         {Case{"<Lampe name='A'/>", "Template A/A: there is no component \"Lampe\""},
+          Case{"<Object name='A'><Lamp name='B' powr='5'/></Object>", "Template A/A/B: has no field \"powr\""},
+          Case{"<Lamp name='A' power='much'/>", "power=\"much\" is no such value"},
+          Case{"<Lamp name='A' next='C'/>", "next=\"C\" names no object that fits"},
+          Case{"<Lamp name='A' next='B'><Object name='B'/></Lamp>", "next=\"B\" names no object that fits"},
+          Case{"<Object name='A' size='12'/>", "size=\"12\" is no such value"},
+          Case{"<Object name='A' x='1e300'/>", "x=\"1e300\" is no such value"},
+          Case{"<Object name='A' layer='32'/>", "layer=\"32\" is no such value"},
+          Case{"<Object name='A'><with class='Lump'/></Object>", "there is no component \"Lump\""}}) {
         LogCapture log;
         EXPECT_TRUE(Make(c.xml)) << c.xml;
         EXPECT_TRUE(log.Has(c.complaint)) << c.xml << "\n" << log.Text();

@@ -16,7 +16,11 @@ TEST(Maths, EulerAnglesComeBack) {
 }
 
 TEST(Maths, LeftHanded) {
-    struct Case { const char* shows; Quat turn; Vec3 forward; };
+    struct Case {
+        const char* shows;
+        Quat turn;
+        Vec3 forward;
+    };
     for (const Case& c : {Case{"yaw 90 looks along x", Quat::Euler(0, 90, 0), {1, 0, 0}},
                           Case{"pitch 90 looks down", Quat::Euler(90, 0, 0), {0, -1, 0}},
                           Case{"look at", Quat::LookRotation({0, 0, -2}), {0, 0, -1}},

@@ -1,8 +1,14 @@
 #include "engine/base/ClassRegistry.h"
 
-namespace shell { struct GameStart : Object {}; }
-namespace one { struct GameStart : Object {}; }
-namespace two::UI { struct GameStart : Object {}; }
+namespace shell {
+struct GameStart : Object {};
+}
+namespace one {
+struct GameStart : Object {};
+}
+namespace two::UI {
+struct GameStart : Object {};
+}
 
 namespace {
 
@@ -132,7 +138,10 @@ TEST(ClassRegistry, SetsFieldsByNameAndText) {
     const std::unique_ptr<Object> made(info.create());
     auto& linked = dynamic_cast<Linked&>(*made);
     using Result = ClassInfo::SetResult;
-    struct Case { const char *field, *text; Result result; };
+    struct Case {
+        const char *field, *text;
+        Result result;
+    };
     for (const Case& c :
          {Case{"count", "12", Result::Done}, Case{"size", " 1.5 ", Result::Done}, Case{"mood", "Bad", Result::Done},
           Case{"place", "3, -4", Result::Done}, Case{"color", "#FF000080", Result::Done},

@@ -6,7 +6,9 @@ namespace {
 enum class Colour : int { Red = 1, Blue = 7 };
 
 TEST(Texts, NumbersPrintWithoutALocale) {
-    struct Case { std::string printed, expected; };
+    struct Case {
+        std::string printed, expected;
+    };
     for (const Case& c : {Case{ToText(10.f), "10"}, Case{ToText(0.1f), "0.1"}, Case{ToText(1234567.8f), "1234568"},
                           Case{ToText(12345678.f), "1.234568E+07"}, Case{ToText(0.00001f), "1E-05"},
                           Case{ToText(1.0 / 3), "0.333333333333333"}, Case{ToText(-0.0), "0"},
@@ -16,7 +18,11 @@ TEST(Texts, NumbersPrintWithoutALocale) {
 }
 
 TEST(Texts, PatternsTakeWhatTheyKnow) {
-    struct Case { const char* pattern; std::vector<std::string> arguments; const char* expected; };
+    struct Case {
+        const char* pattern;
+        std::vector<std::string> arguments;
+        const char* expected;
+    };
     for (const Case& c :
          {Case{"{0} of {1}", {"1", "2"}, "1 of 2"}, Case{"{1}{1}", {"a", "b"}, "bb"},
           Case{"{2} {x} %s {", {"a"}, "{2} {x} %s {"}, Case{"{{0}}", {"a"}, "{0}"},
@@ -149,7 +155,13 @@ TEST(Random, BothEndsIncludedAndSeedable) {
 struct Gadget : Object {};
 
 TEST(Value, ExactAndConverted) {
-    struct Case { Value value; std::string text; int64_t whole; double number; bool truth; };
+    struct Case {
+        Value value;
+        std::string text;
+        int64_t whole;
+        double number;
+        bool truth;
+    };
     for (const Case& c :
          {Case{5, "5", 5, 5, true}, Case{2.5f, "2.5", 2, 2.5, true}, Case{"12", "12", 12, 12, true},
           Case{"1.5", "1.5", 1, 1.5, true}, Case{"word", "word", -1, -1, true}, Case{false, "False", 0, 0, false},

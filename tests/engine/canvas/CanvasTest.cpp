@@ -1,9 +1,9 @@
 #include "engine/canvas/CanvasHits.h"
 #include "engine/canvas/Particles.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/CanvasPicture.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Shaders.h"
-#include "engine/draw/CanvasPicture.h"
 #include "tests/engine/canvas/Stage.h"
 
 namespace {
@@ -27,7 +27,11 @@ Vec2 Middle() { return Device::ScreenSize() / 2; }
 }  // namespace
 
 TEST(Canvas, ScreenIsTenUnitsHighWhateverItsSize) {
-    struct Case { Vec2 screen; float match; Vec2 size; };
+    struct Case {
+        Vec2 screen;
+        float match;
+        Vec2 size;
+    };
     for (const Case& c :
          {Case{{720, 1280}, 1, {720, 1280}}, Case{{360, 640}, 1, {720, 1280}}, Case{{1080, 2400}, 1, {576, 1280}},
           Case{{1080, 2400}, 0, {720, 1600}}, Case{{1600, 1280}, 1, {1600, 1280}}}) {
@@ -87,7 +91,11 @@ TEST(Canvas, SortsByLayerOrderAndTree) {
 }
 
 TEST(Canvas, FourWaysToHide) {
-    struct Case { const char* shows; void (*hide)(Image&); bool hit; };
+    struct Case {
+        const char* shows;
+        void (*hide)(Image&);
+        bool hit;
+    };
     for (const Case& c :
          {Case{"inactive", [](Image& i) { i.Owner()->SetActive(false); }, false},
           Case{"graphic disabled", [](Image& i) { i.SetEnabled(false); }, false},
@@ -220,7 +228,13 @@ TEST(Canvas, ImageTypes) {
 
     using Type = Image::Type;
     using Fill = Image::Fill;
-    struct Case { const char* shows; Type type; Fill fill; float amount; Vec2 seen, gone; };
+    struct Case {
+        const char* shows;
+        Type type;
+        Fill fill;
+        float amount;
+        Vec2 seen, gone;
+    };
     for (const Case& c : {Case{"from the left", Type::Filled, Fill::Left, 0.3f, {-50, 0}, {-30, 0}},
                           Case{"from the right", Type::Filled, Fill::Right, 0.3f, {50, 0}, {30, 0}},
                           Case{"from below", Type::Filled, Fill::Bottom, 0.3f, {0, -50}, {0, -30}},

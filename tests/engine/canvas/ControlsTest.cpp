@@ -175,7 +175,11 @@ struct List {
 }  // namespace
 
 TEST(Controls, ScrollViewsAtTheirEdges) {
-    struct Case { ScrollView::Edge edge; bool inertia; float dragged, afterwards; };
+    struct Case {
+        ScrollView::Edge edge;
+        bool inertia;
+        float dragged, afterwards;
+    };
     using Edge = ScrollView::Edge;
     // Content of 500 in a view of 200, pulled down by 100 beyond its top.
     for (const Case& c :

@@ -20,7 +20,11 @@ using Wanted = std::vector<std::array<int, 4>>;
 }  // namespace
 
 TEST(Layout, Rows) {
-    struct Case { const char* shows; void (*set)(RowLayout&); Wanted places; };
+    struct Case {
+        const char* shows;
+        void (*set)(RowLayout&);
+        Wanted places;
+    };
     for (const Case& c : {Case{"from the left", [](RowLayout&) {}, {{0, 0, 50, 20}, {50, 0, 30, 40}}},
                           Case{"spacing and padding",
                                [](RowLayout& l) {
@@ -78,7 +82,12 @@ TEST(Layout, ARowMayChangeWhileItIsArranged) {
 }
 
 TEST(Layout, Grids) {
-    struct Case { const char* shows; void (*set)(GridLayout&); int cell; std::array<int, 2> place; };
+    struct Case {
+        const char* shows;
+        void (*set)(GridLayout&);
+        int cell;
+        std::array<int, 2> place;
+    };
     for (const Case& c : {Case{"as many as fit", [](GridLayout&) {}, 3, {0, 50}},
                           Case{"fixed columns", [](GridLayout& l) { l.columns = 2; }, 3, {60, 50}},
                           Case{"fixed rows", [](GridLayout& l) { l.rows = 1; }, 4, {240, 0}},
@@ -135,7 +144,10 @@ TEST(Layout, SingleObjects) {
     EXPECT_GT(text->LineCount(), 1);
     EXPECT_NEAR(text->Owner()->Size().y, 40.f * float(text->LineCount()), 0.1f);
 
-    struct Case { KeepAspect::By by; Vec2 size; };
+    struct Case {
+        KeepAspect::By by;
+        Vec2 size;
+    };
     for (const Case& c : {Case{KeepAspect::By::Width, {50, 25}}, Case{KeepAspect::By::Height, {80, 40}},
                           Case{KeepAspect::By::FitInside, {100, 50}}, Case{KeepAspect::By::FillOutside, {400, 200}}}) {
         Image* frame = stage.Box({0, 0, 100, 200}, {});

@@ -38,7 +38,11 @@ TEST(Still, EachChangeIsDrawnOnce) {
     auto* picture = stage.Add<RawImage>({200, 200, 50, 50});
     picture->SetTexture(one.Get());
 
-    struct Case { const char* shows; std::function<void()> change; int64_t frames; };
+    struct Case {
+        const char* shows;
+        std::function<void()> change;
+        int64_t frames;
+    };
     // clang-format off
     for (const Case& c : std::initializer_list<Case>{
              {"nothing", [] {}, 0},
@@ -122,9 +126,9 @@ TEST(Still, PicturesOfBundlesLeaveMemoryAndComeBackWithANewContext) {
 
 TEST(Still, PicturesThatNobodySeesMakeRoomForOthers) {
     constexpr int side = 2304;  // three are more than the card should hold
-    const std::string bytes = WriteBundle(
-        "pictures", {{"textures/a.png", AssetKind::Texture,
-                      StoreAtlas({{side, side, std::string(size_t(side) * side * 4, '\xff')}}, {})}});
+    const std::string bytes =
+        WriteBundle("pictures", {{"textures/a.png", AssetKind::Texture,
+                                  StoreAtlas({{side, side, std::string(size_t(side) * side * 4, '\xff')}}, {})}});
     Stage stage;
     std::vector<Bundle*> bundles;
     const auto show = [&](float x) {

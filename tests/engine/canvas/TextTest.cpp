@@ -24,7 +24,11 @@ using Lines = std::vector<std::string>;
 }  // namespace
 
 TEST(Text, BreaksLinesWhereEachLanguageMay) {
-    struct Case { const char* text; float width; Lines lines; };
+    struct Case {
+        const char* text;
+        float width;
+        Lines lines;
+    };
     for (const Case& c :
          {Case{"one two three", 1000, {"one two three"}}, Case{"one two three", 170, {"one two", "three"}},
           Case{"one\ntwo\n", 400, {"one", "two", ""}}, Case{"a  b", 30, {"a", "b"}},
@@ -55,7 +59,11 @@ TEST(Text, KnowsItsSizeAtOnce) {
 }
 
 TEST(Text, BestFitTakesTheLargestSizeThatFits) {
-    struct Case { const char* shows; Vec2 box; float least, most, smallest, largest; };
+    struct Case {
+        const char* shows;
+        Vec2 box;
+        float least, most, smallest, largest;
+    };
     for (const Case& c :
          {Case{"plenty of room", {2000, 500}, 10, 60, 60, 60},
           Case{"limited by the width of a word", {100, 500}, 10, 60, 12, 14},
@@ -71,7 +79,10 @@ TEST(Text, BestFitTakesTheLargestSizeThatFits) {
 }
 
 TEST(Text, ReadsTags) {
-    struct Case { const char* text; const char* shown; };
+    struct Case {
+        const char* text;
+        const char* shown;
+    };
     for (const Case& c :
          {Case{"<color=#ff8800>a</color>b", "ab"}, Case{"<b>a</b><i>b</i>", "ab"}, Case{"<size=30>a</size>", "a"},
           Case{"<color=red>a</color>", "a"}, Case{"1 < 2 > 0", "1 < 2 > 0"}, Case{"<what>a</what>", "<what>a</what>"},
@@ -93,9 +104,9 @@ TEST(Text, ArabicRunsFromTheRight) {
     Sample sample("سلام 12 abc", {1000, 100});
     const auto& letters = sample.text->Characters();
     ASSERT_EQ(letters.size(), 11u);
-    EXPECT_GT(letters[0].box.x, letters[2].box.x);    // letters of the word
-    EXPECT_GT(letters[2].box.x, letters[5].box.x);    // the number follows on its left
-    EXPECT_LT(letters[5].box.x, letters[6].box.x);    // but reads from the left itself
+    EXPECT_GT(letters[0].box.x, letters[2].box.x);  // letters of the word
+    EXPECT_GT(letters[2].box.x, letters[5].box.x);  // the number follows on its left
+    EXPECT_LT(letters[5].box.x, letters[6].box.x);  // but reads from the left itself
     EXPECT_LT(letters[8].box.x, letters[9].box.x);
     // Joined letters are narrower than single ones.
     EXPECT_LT(Sample("سس").text->PreferredWidth(), 2 * Sample("س").text->PreferredWidth());
@@ -103,7 +114,11 @@ TEST(Text, ArabicRunsFromTheRight) {
 
 TEST(Text, PlacesLettersWhereTheyAreSeen) {
     Sample sample("Hi", {400, 200});
-    struct Case { Text::Align align; Text::Lines lines; float x, y; };
+    struct Case {
+        Text::Align align;
+        Text::Lines lines;
+        float x, y;
+    };
     for (const Case& c : {Case{Text::Align::Left, Text::Lines::Top, -200, 100},
                           Case{Text::Align::Right, Text::Lines::Bottom, 200, -50}}) {
         sample.text->align = c.align, sample.text->lines = c.lines;

@@ -139,7 +139,9 @@ TEST_F(DeviceTest, AKillLeavesFilesThatWereSavedTogetherAllNewOrAllOld) {
         if (child == 0) {
             Files::Claim(data);
             for (int n = round * 10000;; ++n)
-                Files::Together([&] { for (int i = 0; i < 12; ++i) Files::Replace(file(i), std::to_string(n), true); });
+                Files::Together([&] {
+                    for (int i = 0; i < 12; ++i) Files::Replace(file(i), std::to_string(n), true);
+                });
         }
         if (round % 2 == 0)
             usleep(static_cast<useconds_t>(3000 + round * 7919 % 20000));

@@ -89,7 +89,12 @@ TEST_F(WebTest, RedirectsTakeNothingToStrangers) {
         return request.find(" /there ") != std::string::npos ? Response("200 OK", request)
                                                              : Response(status, "moved", "Location: " + place + "\r\n");
     });
-    struct Case { const char* status; std::string place; bool own; const char* method; };
+    struct Case {
+        const char* status;
+        std::string place;
+        bool own;
+        const char* method;
+    };
     for (const Case& c : {Case{"302 Found", "/there", true, "GET"}, Case{"302 Found", stranger.address, false, "GET"},
                           Case{"303 See Other", stranger.address, false, "GET"},
                           Case{"307 Temporary Redirect", "/there", true, "POST"}}) {
@@ -133,7 +138,9 @@ TEST_F(WebTest, AnswersHaveALimit) {
 
 TEST_F(WebTest, ConnectionErrors) {
     std::string closedAddress;
-    { closedAddress = LocalServer([](const std::string&) { return std::string(); }).address; }
+    {
+        closedAddress = LocalServer([](const std::string&) { return std::string(); }).address;
+    }
     WebAnswer answer = Ask({.address = closedAddress});
     EXPECT_EQ(answer.status, 0);
     EXPECT_FALSE(answer.connectionError.empty() || answer.Ok());
@@ -232,7 +239,11 @@ TEST_F(WebTest, FilesOfTheAppByAddress) {
     Device::SetFolders(folder + "data", folder + "content");
     Files::Write(folder + "content/a b.txt", "inside");
     Files::Write(folder + "secret", "outside");
-    struct Case { std::string address; int status; const char* body; };
+    struct Case {
+        std::string address;
+        int status;
+        const char* body;
+    };
     for (const Case& c :
          {Case{folder + "content/a b.txt", 200, "inside"}, Case{"file://" + folder + "content/a b.txt", 200, "inside"},
           Case{"jar:file:///data/app/base.apk!/assets/a b.txt", 200, "inside"}, Case{folder + "data/missing", 404, ""},

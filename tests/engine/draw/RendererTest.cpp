@@ -155,7 +155,10 @@ TEST(Renderer, EveryLookCompiles) {
 TEST(Renderer, BadInputGivesOneLine) {
     World world;
     std::vector<uint8_t> rgba(4 * 4 * 4, 200);
-    struct Case { const char* shows; std::string bytes; };
+    struct Case {
+        const char* shows;
+        std::string bytes;
+    };
     for (const Case& c :
          {Case{"empty", ""}, Case{"text", "this is no picture"}, Case{"only a signature", "\x89PNG\r\n\x1a\n"}}) {
         LogCapture log;

@@ -117,7 +117,12 @@ TEST_F(PointerTest, ReleaseComesOnceWhateverItsHandlerDoes) {
 TEST_F(PointerTest, ClicksNeedTheirObjectUnderTheFinger) {
     Box("a", {0, 0, 100, 100})->Add<Presser>();
     Box("b", {200, 0, 100, 100})->Add<Presser>();
-    struct Case { const char* shows; Vec2 up; TouchPhase phase; const char* told; };
+    struct Case {
+        const char* shows;
+        Vec2 up;
+        TouchPhase phase;
+        const char* told;
+    };
     for (const Case& c : {Case{"elsewhere", {500, 500}, TouchPhase::Ended, "a.press a.release "},
                           Case{"on another", {250, 50}, TouchPhase::Ended, "a.press a.release "},
                           Case{"taken away by the system", {50, 50}, TouchPhase::Canceled, "a.press a.release "},

@@ -26,7 +26,10 @@ TEST_F(PathTest, LanesRoundABoard) {
     roads.AroundABoard();
     ASSERT_TRUE(graph->Scan(*roads.mesh));
     EXPECT_EQ(graph->FaceCount(), 118) << "squares, not triangles";
-    const struct { const char* what; Vec3 from, to; const char* way;
+    const struct {
+        const char* what;
+        Vec3 from, to;
+        const char* way;
     } cases[] = {
         {"the end lies beside the mesh", {1.5f, 0, 10}, {3, 0, 62}, "1.5,10 1.5,58.5 "},
         {"out of a lane across the road, then along its middle",

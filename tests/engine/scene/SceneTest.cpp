@@ -1,8 +1,8 @@
 #include <malloc.h>
 
 #include "engine/scene/Outlet.h"
-#include "engine/scene/SceneTree.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/SceneTree.h"
 
 namespace {
 
@@ -252,7 +252,11 @@ TEST_F(SceneTest, OrderAmongSiblingsChangesAtOnce) {
         for (SceneObject* child : top->Children()) names += child->Name();
         return names;
     };
-    struct Case { const char* name; int place; const char* after; };
+    struct Case {
+        const char* name;
+        int place;
+        const char* after;
+    };
     for (const Case& c : {Case{"a", 2, "bcad"}, Case{"d", 0, "dbca"}, Case{"b", 99, "dcab"}, Case{"b", -5, "bdca"},
                           Case{"d", 1, "bdca"}}) {
         top->Find(c.name)->SetPlace(c.place);

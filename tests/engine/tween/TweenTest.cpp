@@ -35,7 +35,10 @@ TEST_F(TweenTest, EasesBeginAndEndAtTheirEnds) {
         EXPECT_NEAR(EaseAt(ease, 1), 1, 1e-3) << EnumName(ease);
         if (EnumName(ease).starts_with("InOut")) EXPECT_NEAR(EaseAt(ease, 0.5f), 0.5f, 1e-3) << EnumName(ease);
     }
-    struct Case { Ease ease; float at, value; };
+    struct Case {
+        Ease ease;
+        float at, value;
+    };
     for (const Case& c :
          {Case{Ease::OutQuad, 0.5f, 0.75f}, Case{Ease::InQuad, 0.5f, 0.25f}, Case{Ease::InCubic, 0.5f, 0.125f},
           Case{Ease::OutBack, 0.5f, 1.0877f}, Case{Ease::InBack, 0.5f, -0.0877f}, Case{Ease::OutBounce, 0.5f, 0.7656f}})
@@ -162,7 +165,12 @@ TEST_F(TweenTest, StopAndComplete) {
 TEST_F(TweenTest, CallbacksMayEndTheirOwnTween) {
     Tween tween;
     const auto completed = [&] { ++calls, tween.Complete(), tween.Stop(); };
-    struct Case { const char* shows; std::function<void()> act; int completions; float value; };
+    struct Case {
+        const char* shows;
+        std::function<void()> act;
+        int completions;
+        float value;
+    };
     for (const Case& c : {Case{"stop", [&] { tween.Stop(); }, 0, 1}, Case{"complete", [&] { tween.Complete(); }, 1, 10},
                           Case{"let go", [&] { tween = {}; }, 1, 10}, Case{"throw", [] { throw 1; }, 1, 10}}) {
         value = 0;
@@ -350,7 +358,10 @@ TEST_F(TweenTest, AStoppedSequenceCallsNothingMore) {
     const auto tell = [&](const char* word) { return [&told, word] { told += word; }; };
     SceneObject* owner = nullptr;
     Sequence outer;
-    struct Case { const char* shows; std::function<void()> act; };
+    struct Case {
+        const char* shows;
+        std::function<void()> act;
+    };
     for (const Case& c :
          {Case{"stopped", [&] { outer.Stop(); }}, Case{"its owner destroyed", [&] { DestroyNow(owner); }}})
         for (const bool inside : {false, true}) {
@@ -371,9 +382,11 @@ TEST_F(TweenTest, AStoppedSequenceCallsNothingMore) {
 
 TEST_F(TweenTest, ATargetMayGoInTheLastStepOrBeforeTheTweenIsMade) {
     SceneObject* target = SceneObject::Make("target");
-    MoveTo(target, {1, 0, 0}, 0.1f).OnStep([&] {
-        if (target->Position() == Vec3(1, 0, 0)) DestroyNow(target);
-    }).OnComplete([this] { ++calls; });
+    MoveTo(target, {1, 0, 0}, 0.1f)
+        .OnStep([&] {
+            if (target->Position() == Vec3(1, 0, 0)) DestroyNow(target);
+        })
+        .OnComplete([this] { ++calls; });
     Frames(3);
     EXPECT_EQ(calls, 0);
 

@@ -68,7 +68,9 @@ BENCHMARK(PlainLoopOverAnArray)->Unit(benchmark::kMicrosecond);
 
 /// The same with upright boxes only, which a game could write by hand: six numbers a box and no turning.
 void PlainLoopOverUprightBoxes(benchmark::State& state) {
-    struct Upright { Vec3 low, high; };
+    struct Upright {
+        Vec3 low, high;
+    };
     std::vector<Upright> plain;
     for (int i = 0; i < boxes; ++i)
         plain.push_back({Board::At(i, 0) - Vec3(0.5f, 0.5f, 0.5f), Board::At(i, 0) + Vec3(0.5f, 0.5f, 0.5f)});

@@ -108,7 +108,8 @@ TEST_F(BoxWorldTest, QuestionsSeeWhatWasChangedInTheSameCall) {
         seen += Format("{0} {1}\n", what, distance());
     }
     EXPECT_EQ(seen,
-              "moved 4.5\nhung under another 3.5\nscaled 3\nanother size 4\nscaled to nothing -1\nand back 4\ncomponent off -1\n"
+              "moved 4.5\nhung under another 3.5\nscaled 3\nanother size 4\nscaled to nothing -1\nand back "
+              "4\ncomponent off -1\n"
               "and on 4\nabove it off -1\nmoved meanwhile 7\ndestroyed -1\n");
 }
 
@@ -134,7 +135,8 @@ TEST_F(BoxWorldTest, EntersAreToldOnceToBothSides) {
         FrameLoop::Step(0.02f);
         FrameLoop::Step(0.02f);
         std::string all;
-        for (Listener* each : {driver, gate}) all += each->met.empty() ? "" : Join(std::exchange(each->met, {}), " ") + " ";
+        for (Listener* each : {driver, gate})
+            all += each->met.empty() ? "" : Join(std::exchange(each->met, {}), " ") + " ";
         return all;
     };
     EXPECT_EQ(told(), "") << "neither a wall, which only touches, nor a road that isn't reached";
@@ -217,12 +219,14 @@ TEST_F(BoxWorldTest, BadNumbersAreNamedOnceAndNothingElseSuffers) {
 
 TEST_F(BoxWorldTest, QuestionsAskForNoMemory) {
     std::vector<BoxCollider*> boxes;
-    for (int i = 0; i < 300; ++i) boxes.push_back(Box("box", {float(i % 20) * 2, 0, float(i / 20) * 2}, Vec3::One(), i % 3 == 0));
+    for (int i = 0; i < 300; ++i)
+        boxes.push_back(Box("box", {float(i % 20) * 2, 0, float(i / 20) * 2}, Vec3::One(), i % 3 == 0));
     BoxHit hits[8];
     const auto frame = [&](float at) {
         for (int i = 0; i < 60; ++i) boxes[i * 5]->Owner()->SetPosition({at + float(i), 0, at});
         int found = BoxWorld::Sphere({9, 0, 9}, 3, hits);
-        for (int i = 0; i < 500; ++i) found += BoxWorld::RayAll({float(i % 40), 0, -9}, {0.01f * float(i % 7), 0, 1}, 99, hits);
+        for (int i = 0; i < 500; ++i)
+            found += BoxWorld::RayAll({float(i % 40), 0, -9}, {0.01f * float(i % 7), 0, 1}, 99, hits);
         Step();
         return found;
     };

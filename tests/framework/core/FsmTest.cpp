@@ -29,7 +29,9 @@ struct State : FsmState<Machine> {
     }
     void OnDestroy(IFsm<Machine>* fsm) override { Note(fsm, "destroy"); }
     template <class To>
-    void GoTo(IFsm<Machine>* fsm) { this->template ChangeState<To>(fsm); }
+    void GoTo(IFsm<Machine>* fsm) {
+        this->template ChangeState<To>(fsm);
+    }
     std::function<void(IFsm<Machine>*, State&)> next;
     std::function<void()> atLeave;
 };

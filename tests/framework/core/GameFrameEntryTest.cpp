@@ -48,7 +48,9 @@ protected:
         return std::exchange(calls, {});
     }
     template <class... T>
-    static void Make() { (GameFrameEntry::Initialize(GameFrameEntry::GetModule<T>(), {}), ...); }
+    static void Make() {
+        (GameFrameEntry::Initialize(GameFrameEntry::GetModule<T>(), {}), ...);
+    }
 };
 
 TEST_F(GameFrameEntryTest, ModulesAreKeptByPriority) {

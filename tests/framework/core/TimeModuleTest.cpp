@@ -186,12 +186,12 @@ TEST(TimeHelper, Texts) {
         std::string text;
         const char* expected;
     };
-    for (const Case& c : {
-             Case{TimeHelper::ToHHMMSS(3725), "1:02:05"}, Case{TimeHelper::ToHHMMSS(90000), "25:00:00"},
-             Case{TimeHelper::ToDDHHMMSS(86399), "23h59m59s"}, Case{TimeHelper::ToDDHHMMSS(86400), "1d00h00m"},
-             Case{TimeHelper::MSecondToString(5023), "5.023"}, Case{TimeHelper::MSecondToString(65023), "1:05.023"},
-             Case{TimeHelper::ToMMSS({3, 7}), "03:07"}, Case{TimeHelper::ToMMSS({}), ""},
-             Case{TimeHelper::ToLongTimeString(0), "Thursday, January 1, 1970 8:00:00 AM"}})
+    for (const Case& c :
+         {Case{TimeHelper::ToHHMMSS(3725), "1:02:05"}, Case{TimeHelper::ToHHMMSS(90000), "25:00:00"},
+          Case{TimeHelper::ToDDHHMMSS(86399), "23h59m59s"}, Case{TimeHelper::ToDDHHMMSS(86400), "1d00h00m"},
+          Case{TimeHelper::MSecondToString(5023), "5.023"}, Case{TimeHelper::MSecondToString(65023), "1:05.023"},
+          Case{TimeHelper::ToMMSS({3, 7}), "03:07"}, Case{TimeHelper::ToMMSS({}), ""},
+          Case{TimeHelper::ToLongTimeString(0), "Thursday, January 1, 1970 8:00:00 AM"}})
         EXPECT_EQ(c.text, c.expected);
 }
 

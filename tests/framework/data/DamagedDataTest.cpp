@@ -13,7 +13,10 @@ struct DamagedData : DataTest {};
 TEST_F(DamagedData, ADamagedFileIsKept) {
     Progress().level = 7;
     DataManagerPool::SaveData();
-    struct Case { const char* shows; std::string bytes; };
+    struct Case {
+        const char* shows;
+        std::string bytes;
+    };
     int kept = 0;
     for (const Case& c :
          {Case{"no cipher", "no record at all"},

@@ -40,14 +40,17 @@ void TableOfTexts(benchmark::State& state) {
     info.SetBundle(bundle);
     ConfigRead::configRes = &info;
     state.counters["MB"] = static_cast<double>(json.size()) / 1e6;
-    CompareTimes(state, [&] {
-        OrderedMap<std::string, LanguageRow> rows;
-        ConfigRead::readConfigByEngineJson(rows);
-        if (rows.Count() != 5000) state.SkipWithError("rows are missing");
-    }, [&] {
-        simdjson::dom::parser parser;
-        benchmark::DoNotOptimize(parser.parse(json).error());
-    });
+    CompareTimes(
+        state,
+        [&] {
+            OrderedMap<std::string, LanguageRow> rows;
+            ConfigRead::readConfigByEngineJson(rows);
+            if (rows.Count() != 5000) state.SkipWithError("rows are missing");
+        },
+        [&] {
+            simdjson::dom::parser parser;
+            benchmark::DoNotOptimize(parser.parse(json).error());
+        });
     ConfigRead::Reset();
     bundle->Close(true);
 }
@@ -63,7 +66,9 @@ class BagMgr : public RecordManager<Bag> {
     std::string DataKey() const override { return "Bag" + std::to_string(N); }
 };
 template <int... N>
-void AddBags(std::integer_sequence<int, N...>) { (DataManagerPool::AddModel(New<BagMgr<N>>()), ...); }
+void AddBags(std::integer_sequence<int, N...>) {
+    (DataManagerPool::AddModel(New<BagMgr<N>>()), ...);
+}
 
 /// 50 records of 20 KB: unchanged ones must touch no file and take less than 10 ms. For changed ones "ratio" says how
 /// the pool's one flush compares with records that are saved one by one.
@@ -97,7 +102,8 @@ void SaveRecords(benchmark::State& state) {
         const auto saveEach = [&]<int... N>(std::integer_sequence<int, N...>) {
             (DataManagerPool::GetModel<BagMgr<N>>()->OnSave(), ...);
         };
-        CompareTimes(state, [&] { change(bags), DataManagerPool::SaveData(); }, [&] { change(bags), saveEach(bags); });
+        CompareTimes(
+            state, [&] { change(bags), DataManagerPool::SaveData(); }, [&] { change(bags), saveEach(bags); });
     } else {
         for (auto _ : state) DataManagerPool::SaveData();
     }

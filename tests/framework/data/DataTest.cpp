@@ -42,7 +42,10 @@ TEST_F(DataTest, EachUserAndGameHasItsOwn) {
 }
 
 TEST_F(DataTest, InPlayAFrameIsSavedWhole) {
-    struct Case { const char* shows; std::function<void()> asks; };
+    struct Case {
+        const char* shows;
+        std::function<void()> asks;
+    };
     int level = 1;
     for (const Case& c : {Case{"a record", [] { DataManagerPool::GetModel<Toy::DeviceMgr>()->OnSave(); }},
                           Case{"a stored value", [] { UserDataPrefs::SetInt("day", 1); }},
@@ -132,7 +135,11 @@ TEST_F(DataTest, LoginDecidesWhereRecordsGo) {
         DataManagerPool::SaveData();
         return std::string(fs::exists(File("toy/ProgressMgr.txt")) ? "file " : "") + (uploads.empty() ? "" : "server");
     };
-    struct Case { AccountType type; bool invalid; const char* goesTo; };
+    struct Case {
+        AccountType type;
+        bool invalid;
+        const char* goesTo;
+    };
     int level = 10;
     for (const Case& c : {Case{AccountType::None, false, "file "}, Case{AccountType::TryGame, false, ""},
                           Case{AccountType::OnlyLogin, false, ""}, Case{AccountType::Tourist, false, "file server"},

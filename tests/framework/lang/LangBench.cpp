@@ -16,13 +16,16 @@ static void FirstText(benchmark::State& state) {
         });
     const std::string json = ToJson(rows);
     const Tables tables({{"LanguageConfig", json}});
-    CompareTimes(state, [&] {
-        LangModule lang;
-        lang.Init({});
-        if (lang.Get("id_4999", ELangType::KO) != "ko_4999") state.SkipWithError("a row is missing");
-    }, [&] {
-        simdjson::dom::parser parser;
-        benchmark::DoNotOptimize(parser.parse(json).error());
-    });
+    CompareTimes(
+        state,
+        [&] {
+            LangModule lang;
+            lang.Init({});
+            if (lang.Get("id_4999", ELangType::KO) != "ko_4999") state.SkipWithError("a row is missing");
+        },
+        [&] {
+            simdjson::dom::parser parser;
+            benchmark::DoNotOptimize(parser.parse(json).error());
+        });
 }
 BENCHMARK(FirstText)->Unit(benchmark::kMillisecond);

@@ -28,7 +28,13 @@ struct LangTest : Windows {
 
 TEST_F(LangTest, ChoosesTheAppsLanguage) {
     const int all = -1;
-    struct Case { const char* shows; int locale, library; L otherwise; int chosen; L language; };
+    struct Case {
+        const char* shows;
+        int locale, library;
+        L otherwise;
+        int chosen;
+        L language;
+    };
     for (const Case& c :
          {Case{"the phone's", 0, all, L::ZH_CN, -1, L::EN},
           {"two codes are Spanish", 7, all, L::EN, -1, L::SP},

@@ -1,8 +1,8 @@
 #include <random>
 
+#include "framework/core/settings/GlobalData.h"
 #include "framework/core/time/ServerTimeSync.h"
 #include "framework/core/UpdateManager.h"
-#include "framework/core/settings/GlobalData.h"
 #include "framework/data/CommonGoldManager.h"
 #include "framework/net/gamedata/GameDataVersionMgr.h"
 #include "framework/net/gamedata/NetworkDataContainer.h"
@@ -25,7 +25,7 @@ struct Purse {
     FIELDS(coins)
 };
 class PurseMgr : public RecordManager<Purse> {};
-class OtherMgr : public RecordManager<Progress> {};  // of another game
+class OtherMgr : public RecordManager<Progress> {};   // of another game
 class GardenMgr : public RecordManager<Progress> {};  // came with an update of the app
 class CarsMgr : public RecordManager<std::vector<int>> {};
 /// As the shared modules keep theirs: GZip in Base64.
@@ -374,7 +374,8 @@ TEST_F(CloudTest, ListsFollowThePlayer) {
 
 /// They read their files when the game begins, which is after the login.
 TEST_F(CloudTest, ModulesThatComeWithTheGameFindTheirs) {
-    const std::string first = "H4sIAAAAAAAAA6uuBQBDv6ajAgAAAA==", second = "H4sIAAAAAAAAA4s2jAUAuDIvTAMAAAA=", third = "H4sIAAAAAAAAA4s2igUAe2ECZwMAAAA=";
+    const std::string first = "H4sIAAAAAAAAA6uuBQBDv6ajAgAAAA==", second = "H4sIAAAAAAAAA4s2jAUAuDIvTAMAAAA=",
+                      third = "H4sIAAAAAAAAA4s2igUAe2ECZwMAAAA=";
     const auto found = [this](const char* phone, bool joins = true) {
         EXPECT_EQ(Play(phone), joins);
         return DataManagerPool::AddModel(New<Toy::PackedMgr>(), true)->text;
@@ -522,8 +523,8 @@ TEST_F(CloudTest, SavingOftenDoesntMakeAnOldRecordNewer) {
     EXPECT_EQ(Level(), 50);
 }
 
-/// It is on the server, but the app ended before it heard of that, or right after it had asked; meanwhile somebody plays
-/// on with it elsewhere.
+/// It is on the server, but the app ended before it heard of that, or right after it had asked; meanwhile somebody
+/// plays on with it elsewhere.
 TEST_F(CloudTest, AnUnheardAnswerDoesntMakeAnOldRecordNewer) {
     int won = 1;
     for (const auto fault : {GameServer::Fault::Unheard, GameServer::Fault::Cut}) {
@@ -669,7 +670,9 @@ TEST_F(CloudTest, AnAccountIsNeverReplacedOnSomebodysPhone) {
     ASSERT_TRUE(Play("ben's", "ben"));
     looks()->data.level = 7;
     Reach(200);
-    ASSERT_TRUE(Until([&] { return OnServer("ProgressMgr", "ben") == R"({"level":200})" && OnServer("LooksMgr", "ben") == R"({"level":7})"; }));
+    ASSERT_TRUE(Until([&] {
+        return OnServer("ProgressMgr", "ben") == R"({"level":200})" && OnServer("LooksMgr", "ben") == R"({"level":7})";
+    }));
     ASSERT_TRUE(Play("ann's", "ann"));
     for (int level = 2; level < 8; ++level) {
         looks()->data.level = level;

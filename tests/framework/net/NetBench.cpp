@@ -20,9 +20,9 @@ namespace {
 using Time = std::chrono::steady_clock;
 double SecondsSince(Time::time_point start) { return std::chrono::duration<double>(Time::now() - start).count(); }
 
-constexpr double leastSpeed = 0.8;         // of what libcurl alone reaches
-constexpr double mostMegabytes = 32;       // that the app grows by while a file comes
-constexpr double mostMilliseconds = 1;     // that a frame gets longer by 1,000 new requests
+constexpr double leastSpeed = 0.8;      // of what libcurl alone reaches
+constexpr double mostMegabytes = 32;    // that the app grows by while a file comes
+constexpr double mostMilliseconds = 1;  // that a frame gets longer by 1,000 new requests
 
 struct Quiet {
     Quiet() {

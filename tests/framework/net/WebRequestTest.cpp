@@ -68,8 +68,12 @@ TEST_F(WebRequestTest, EveryRequestEndsOnce) {
     const struct {
         std::string address, event, answer;
     } cases[] = {
-        {At("/none"), "2", "HTTP error 404"}, {At("/refused"), "2", "HTTP error 503"}, {At("/silent"), "2", "Timeout"},
-        {At("/cut"), "2", ""},                {At("/empty"), "1", ""},                 {"http://127.0.0.1:1/", "2", ""},
+        {At("/none"), "2", "HTTP error 404"},
+        {At("/refused"), "2", "HTTP error 503"},
+        {At("/silent"), "2", "Timeout"},
+        {At("/cut"), "2", ""},
+        {At("/empty"), "1", ""},
+        {"http://127.0.0.1:1/", "2", ""},
     };
     Clock::I().timeScale = 0;  // a paused game waits no longer
     Requests().Timeout = 2;

@@ -9,8 +9,8 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourceHooks.h"
 #include "framework/tools/MD5Utils.h"
-#include "tests/framework/net/NetTest.h"
 #include "sdk/managers/AppInfoManager.h"
+#include "tests/framework/net/NetTest.h"
 #include "tests/gameserver/GameServer.h"
 
 namespace GameFramework {
@@ -158,10 +158,11 @@ TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
     patch.OnDownloadProgressCallback = [&](int total, int done, int64_t, int64_t) {
         notes.push_back(Format("{0}/{1}", done, total));
     };
-    patch.StartPatch([&] { notes.push_back("done"); }, [&](const std::string&, PatchResultErrorType type) {
-        notes.push_back(EnumName(type));
-        patch.Retry();
-    });
+    patch.StartPatch([&] { notes.push_back("done"); },
+                     [&](const std::string&, PatchResultErrorType type) {
+                         notes.push_back(EnumName(type));
+                         patch.Retry();
+                     });
     ASSERT_TRUE(Until([&] { return !notes.empty() && notes.back() == "done"; })) << log.Text();
     EXPECT_THAT(notes, ElementsAre("DownResError", "1/1", "done")) << "four tries, and one more after the retry";
     EXPECT_EQ(Module().GetLocalVersion(), "12");
@@ -196,12 +197,13 @@ TEST_F(PackageTest, NoFileIsUsedUnchecked) {
     PatchManager patch(PatchProcess::V2);
     patch.ConfirmStart();
     std::string end;
-    patch.StartPatch([&] { end = "success"; }, [&](const std::string& error, PatchResultErrorType) {
-        if (!std::exchange(end, error).empty()) return;
-        server.Mend();
-        Publish(build);
-        patch.Retry();
-    });
+    patch.StartPatch([&] { end = "success"; },
+                     [&](const std::string& error, PatchResultErrorType) {
+                         if (!std::exchange(end, error).empty()) return;
+                         server.Mend();
+                         Publish(build);
+                         patch.Retry();
+                     });
     ASSERT_TRUE(Until([&] { return end == "success"; })) << end << log.Text();
     EXPECT_EQ(TextOf("a.txt"), "a");
 
@@ -277,9 +279,8 @@ TEST_F(PackageTest, OnlyTheLoaderThatIsSwitchedOnAnswers) {
     AppSetting::UseNewRes = true;
     EXPECT_EQ(ResLoadHelper::LoadAsset("b.txt", [](Resources::ResourcesInfo*) { FAIL(); }), nullptr);
     std::string text;
-    NewResLoadHelper::LoadMaterial("Red", [&](const AssetHandle& handle) {
-        text = static_cast<TextAsset*>(handle->AssetObject.Get())->text;
-    });
+    NewResLoadHelper::LoadMaterial(
+        "Red", [&](const AssetHandle& handle) { text = static_cast<TextAsset*>(handle->AssetObject.Get())->text; });
     std::vector<float> parts;
     ResLoadGroup group([&](float part) { parts.push_back(part); });
     group.AddResLoad("B.txt");

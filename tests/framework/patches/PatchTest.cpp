@@ -290,8 +290,8 @@ TEST_F(PatchTest, WithoutAServerNothingIsAsked) {
 TEST_F(PatchTest, TheCommonLibraryComesWhenTheGameAsks) {
     const std::string picture = Bundle("picture", "from afar"), poster = Bundle("poster", "from afar");
     server.PutFile("/patches/pictures/ABFiles.txt",
-                   Format("4|x|0\npicture.engine3d|p.bin|{0}|{1}\nposter.engine3d|q.bin|{2}|{3}", MD5Utils::MD5(picture),
-                          picture.size(), MD5Utils::MD5(poster), poster.size()));
+                   Format("4|x|0\npicture.engine3d|p.bin|{0}|{1}\nposter.engine3d|q.bin|{2}|{3}",
+                          MD5Utils::MD5(picture), picture.size(), MD5Utils::MD5(poster), poster.size()));
     server.PutFile("/patches/pictures/p.bin", picture);
     server.PublishCommon("TestGame", 4, "patches/pictures/");
     Update();

@@ -41,7 +41,10 @@ TEST(PatchManifest, ReadsHeadersAndLines) {
 
 TEST(PatchManifest, ComparesElements) {
     const PatchManifest manifest("1|l\na|f|Ab|1|3");
-    struct Case { const char* name; int version, answer; };
+    struct Case {
+        const char* name;
+        int version, answer;
+    };
     for (const Case& c : {Case{"a", 3, 0}, Case{"a", 4, 1}, Case{"a", 2, 2}, Case{"b", 1, 1}})
         EXPECT_EQ(manifest.CheckVer({.EName = c.name, .Version = c.version}), c.answer) << c.name << c.version;
     EXPECT_TRUE(manifest.ContainsByMD5({.EName = "a", .MD5 = "Ab"}));
@@ -53,7 +56,10 @@ TEST(PatchManifest, ComparesElements) {
 
 TEST(BundleServices, TellWhereThingsLie) {
     const char* list = "1|l|x|secret\ndata/config.engine3d|c.bin|md5|9|4\nmodel/car.engine3d|common/m.bin|md5|9";
-    struct Case { GPAssetPackType type; bool bundlesInApp; };
+    struct Case {
+        GPAssetPackType type;
+        bool bundlesInApp;
+    };
     for (const Case& c : {Case{GPAssetPackType::InstallTime, true}, Case{GPAssetPackType::FastFollow, false},
                           Case{GPAssetPackType::Ondemand, false}}) {
         LogCapture log;

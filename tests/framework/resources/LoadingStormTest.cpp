@@ -37,7 +37,9 @@ TEST(LoadingStorm, EachRequestIsAnsweredOnceWhateverHappensMeanwhile) {
         for (int step = 0; step < 150; ++step) {
             const std::string name = "b" + std::to_string(pick(count + 1));
             switch (pick(12)) {
-                case 0: case 1: case 2: ResLoadHelper::LoadAsset(name, request()); break;
+                case 0:
+                case 1:
+                case 2: ResLoadHelper::LoadAsset(name, request()); break;
                 case 3: ResLoadHelper::LoadAssetNow(name, request()); break;
                 case 4: ResLoadHelper::LoadScene(pick(2) ? "Room" : "Nowhere", request()); break;
                 case 5:
@@ -86,7 +88,10 @@ TEST(LoadingStorm, NothingInUseClosesAndNothingStaysOpen) {
         for (int step = 0; step < 400; ++step) {
             const int i = pick(count);
             switch (pick(10)) {
-                case 0: case 1: case 2: case 3: {
+                case 0:
+                case 1:
+                case 2:
+                case 3: {
                     ResourcesInfo* info = game.Load("b" + std::to_string(i));
                     ASSERT_TRUE(info);
                     if (!held.contains(i)) {
@@ -96,7 +101,9 @@ TEST(LoadingStorm, NothingInUseClosesAndNothingStaysOpen) {
                     held[i] = info;
                     break;
                 }
-                case 4: case 5: case 6:
+                case 4:
+                case 5:
+                case 6:
                     if (held.contains(i)) game.Module().UnloadUnusedBundle(held[i].Get());
                     held.erase(i);
                     break;

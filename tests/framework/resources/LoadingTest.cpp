@@ -272,7 +272,11 @@ TEST(Loading, GroupsCountWhatHasCome) {
 
 TEST(Loading, ShortNames) {
     TestGame game;
-    struct Case { const char* shows; std::vector<std::string> assets; const char *asked, *answer; };
+    struct Case {
+        const char* shows;
+        std::vector<std::string> assets;
+        const char *asked, *answer;
+    };
     for (const Case& c :
          {Case{"a file of this name", {"a/hero.prefab", "b/superhero.prefab"}, "Hero.prefab", "a/hero.prefab"},
           Case{"two of them", {"a/hero.prefab", "b/hero.prefab"}, "Hero.prefab", "hero.prefab"},
@@ -323,7 +327,10 @@ TEST(Loading, Variants) {
     TestGame game;
     game.manifest = "*ui.sd\n*ui.hd\n";
     ASSERT_TRUE(game.Start());
-    struct Case { std::vector<std::string> active; const char *name, *answer; };
+    struct Case {
+        std::vector<std::string> active;
+        const char *name, *answer;
+    };
     for (const Case& c : {Case{{"hd", "sd"}, "ui", "ui.hd"}, Case{{"sd"}, "ui.engine3d", "ui.sd"},
                           Case{{}, "ui", "ui.sd"}, Case{{"hd"}, "other", "other"}}) {
         AssetBundleManager::ActiveVariants = c.active;

@@ -96,7 +96,8 @@ public:
     /// Loads and waits for the record; null when nobody answers.
     static Resources::ResourcesInfo* Load(const std::string& path, Args args = {}) {
         std::optional<Resources::ResourcesInfo*> record;
-        ResLoadHelper::LoadAsset(path, [&](Resources::ResourcesInfo* info) { record = info; }, std::move(args));
+        ResLoadHelper::LoadAsset(
+            path, [&](Resources::ResourcesInfo* info) { record = info; }, std::move(args));
         Until([&] { return record.has_value(); });
         return record.value_or(nullptr);
     }

@@ -4,7 +4,11 @@
 namespace GameFramework {
 
 TEST(VersionMondule, StopsWithoutAListAndTellsWhy) {
-    struct Case { const char* shows; std::function<void(TestGame&)> spoil; const char* line; };
+    struct Case {
+        const char* shows;
+        std::function<void(TestGame&)> spoil;
+        const char* line;
+    };
     for (const Case& c :
          {Case{"no list", [](TestGame&) {}, "加载ABFileStreaming错误："},
           Case{"a broken one", [](TestGame& game) { std::ofstream(game.folder + "ABFiles.txt") << "no number|x\n"; },

@@ -68,7 +68,8 @@ TEST(BigNum, TimesAFloatIsExactOnItsDigits) {
         const std::string a = RandomDigits(random, 60);
         const int hundredths = random.Range(-999999, 999999);
         ASSERT_EQ(Big::MulityWithFloat(BigInteger::FromText(a), static_cast<float>(hundredths) / 100).ToString(),
-                  Other(Other(a, '*', std::to_string(hundredths)), '/', "100")) << a << " * " << hundredths;
+                  Other(Other(a, '*', std::to_string(hundredths)), '/', "100"))
+            << a << " * " << hundredths;
     }
 }
 
@@ -95,7 +96,9 @@ TEST(BigNum, Texts) {
     EXPECT_EQ(Big::BigToString(100), "");
     EXPECT_TRUE(log.Has("大数据表未配置"));
     Big::SetBigNumSymbol({{3, "K"}, {6, "M"}, {9, "B"}});
-    struct Case { const char *stored, *shown; };
+    struct Case {
+        const char *stored, *shown;
+    };
     for (const Case& c :
          {Case{"123456700", "1.23M"}, Case{"12345600", "123K"}, Case{"123400", "1.23K"}, Case{"12345", "123"},
           Case{"7", "0.07"}, Case{"50", "0.50"}, Case{"100", "1"}, Case{"150", "1.50"}, Case{"0", "0"},

@@ -18,7 +18,11 @@ struct CLogTest : testing::Test {
 };
 
 TEST_F(CLogTest, LinesAndLevels) {
-    struct Case { std::function<void()> write; LogLevel level; const char* text; };
+    struct Case {
+        std::function<void()> write;
+        LogLevel level;
+        const char* text;
+    };
     const Case cases[] = {
         {[] { CLog::Log("a", nullptr, 3); }, LogLevel::Info,
          "[09:05:01:042-17]<color=#F1EB0C>[GameTAG1:] </color>a, null, 3"},

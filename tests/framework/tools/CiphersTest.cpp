@@ -54,13 +54,14 @@ TEST(XXTEA, KeysAndDamage) {
     for (int i = 0; i < 2000; ++i) {  // whatever comes in, it ends with an error or with some bytes
         try {
             EXPECT_LE(XXTEAHelper::Decrypt(RandomBytes(random, random.Range(1, 40)), "right").size(), 40u);
-        } catch (const std::runtime_error&) {
-        }
+        } catch (const std::runtime_error&) {}
     }
 }
 
 TEST(MD5, DigestsAsOtherToolsDo) {
-    struct Case { const char *text, *digest; };
+    struct Case {
+        const char *text, *digest;
+    };
     for (const Case& c : {Case{"", "d41d8cd98f00b204e9800998ecf8427e"}, Case{"abc", "900150983cd24fb0d6963f7d28e17f72"},
                           Case{"中文", "a7bac2239fcdcb3a067903d8077c4a07"}})
         EXPECT_EQ(MD5Utils::MD5(c.text), c.digest);
@@ -92,7 +93,9 @@ struct AesTest : testing::Test {
 
 TEST_F(AesTest, TextsOfTheServer) {
     // Made with a cipher written by others; each text has a byte-order mark in front.
-    struct Case { const char *text, *key, *cipher; };
+    struct Case {
+        const char *text, *key, *cipher;
+    };
     for (const Case& c : {
              Case{"", "abc", "Vu6pBg0l3ZLah9K7YmdE5g=="},
              Case{R"({"code":0,"msg":"好的"})", "0123456789abcdef", "pN6MCsaLvN7pSM0LKcexI+ZUPg35Ko9q7kIGEhV9vKc="},
@@ -127,7 +130,8 @@ TEST(Base64, RefusesWhatIsNone) {
 }
 
 TEST(AesCodec, ShiftsThereAndBack) {
-    const std::string text = "Protocol-Key_0123456789 中文 and what is cut off", kept = "Protocol-Key_0123456789 中文 and";
+    const std::string text = "Protocol-Key_0123456789 中文 and what is cut off",
+                      kept = "Protocol-Key_0123456789 中文 and";
     for (int64_t key : {int64_t{0}, int64_t{1}, int64_t{25}, int64_t{27}, int64_t{1735633806123},
                         int64_t{-1735633806123}, INT64_MIN, INT64_MAX})
         EXPECT_EQ(AES::Decode(AES::Encode(text, key), key), kept) << key;

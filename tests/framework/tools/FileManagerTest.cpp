@@ -242,7 +242,9 @@ TEST_F(FileManagerTest, DeletingKeepsInsideTheFolder) {
 TEST(FilePathHelper, NamesInPaths) {
     using Helper = FilePathHelper;
     const auto text = [](const std::optional<std::string>& found) { return found.value_or("none"); };
-    struct Case { const char *path, *ending, *name, *table, *pack, *front; };
+    struct Case {
+        const char *path, *ending, *name, *table, *pack, *front;
+    };
     for (const Case& c :
          {Case{"a/b/c.png", "png", "c.png", "none", "none", "a/b/c"},
           Case{"c.png", "none", "none", "none", "none", "c"}, Case{"a/bc/d", "d", "d", "none", "none", "a/bc/d"},

@@ -79,7 +79,9 @@ TEST(FrameworkJson, ReadsBackWhatItWrites) {
 }
 
 TEST(FrameworkJson, LenientReading) {
-    struct Case { const char *text, *written; };
+    struct Case {
+        const char *text, *written;
+    };
     for (const Case& c :
          {Case{R"({"a":1,"b":"x","c":true,"d":null,"e":[1,2],"f":{}})",
                R"({"a":1,"b":"x","c":true,"d":null,"e":[1,2],"f":{}})"},
@@ -117,8 +119,7 @@ TEST(FrameworkJson, LenientReading) {
                 "{}[]:,\"x 1"[random.Range(0, 9)];
         try {
             Json::ToObject<Record>(text);
-        } catch (const std::invalid_argument&) {
-        }
+        } catch (const std::invalid_argument&) {}
     }
 }
 

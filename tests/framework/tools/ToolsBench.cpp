@@ -17,8 +17,9 @@ void XxteaAgainstPlainLoop(benchmark::State& state) {
     std::string data(static_cast<size_t>(state.range(0)), 'x');
     std::vector<uint32_t> words(data.size() / 4 + 1, 5);
     const uint32_t key[4] = {1, 2, 3, 4};
-    CompareTimes(state, [&] { benchmark::DoNotOptimize(XXTEAHelper::EncryptBytes(data, "a key of 16 byte")); },
-                 [&] { PlainXxtea(words.data(), static_cast<int>(words.size()), key); });
+    CompareTimes(
+        state, [&] { benchmark::DoNotOptimize(XXTEAHelper::EncryptBytes(data, "a key of 16 byte")); },
+        [&] { PlainXxtea(words.data(), static_cast<int>(words.size()), key); });
 }
 BENCHMARK(XxteaAgainstPlainLoop)->Arg(1000)->Arg(100000)->Arg(10000000)->Unit(benchmark::kMicrosecond);
 
@@ -37,12 +38,13 @@ void FrameworkJsonAgainstEngineJson(benchmark::State& state) {
         town[static_cast<size_t>(i)] = {i, i % 7, "skin_" + std::to_string(i), true, {i, 2, 3}};
     const std::string own = Json::ToJson(town), standard = engine::ToJson(town);
     state.counters["KB"] = static_cast<double>(own.size()) / 1000;
-    CompareTimes(state, [&] { benchmark::DoNotOptimize(Json::ToObject<std::vector<Building>>(own)); },
-                 [&] {
-                     std::vector<Building> read;
-                     FromJson(standard, read);
-                     benchmark::DoNotOptimize(read);
-                 });
+    CompareTimes(
+        state, [&] { benchmark::DoNotOptimize(Json::ToObject<std::vector<Building>>(own)); },
+        [&] {
+            std::vector<Building> read;
+            FromJson(standard, read);
+            benchmark::DoNotOptimize(read);
+        });
 }
 BENCHMARK(FrameworkJsonAgainstEngineJson)->Unit(benchmark::kMicrosecond);
 

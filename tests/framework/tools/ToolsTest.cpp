@@ -2,8 +2,8 @@
 #include "framework/core/GameFrameworkException.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/tools/ActivityManager.h"
-#include "framework/tools/DebugReport.h"
 #include "framework/tools/DebuggerManager.h"
+#include "framework/tools/DebugReport.h"
 #include "framework/tools/InputManager.h"
 #include "framework/tools/RandomHelper.h"
 #include "framework/tools/StringTools.h"
@@ -40,11 +40,17 @@ TEST(StringTools, PathsNumbersVersions) {
     for (const char* number : {"12", "-3", "4.", "4.25"}) EXPECT_TRUE(StringTools::IsNumber(number)) << number;
     for (const char* other : {"", "-", "+1", ".5", "1e3", "1.2.3", "12a"})
         EXPECT_FALSE(StringTools::IsNumber(other)) << other;
-    struct Cut { int occurrence; const char* left; };
+    struct Cut {
+        int occurrence;
+        const char* left;
+    };
     for (const Cut& c : {Cut{0, "a"}, Cut{1, "a.b"}, Cut{5, "a.b"}, Cut{-1, "a.b.c"}})
         EXPECT_EQ(StringTools::SubstringIndexOf("a.b.c", '.', c.occurrence), c.left);
     EXPECT_EQ(StringTools::SubstringIndexOf("abc", '.', 0), "abc");
-    struct Versions { const char *first, *second; bool higher; };
+    struct Versions {
+        const char *first, *second;
+        bool higher;
+    };
     for (const Versions& v :
          {Versions{"1.0", "", true}, Versions{"1.0.1", "1.0", true}, Versions{"1.0", "1.0.1", false},
           Versions{"1.2", "1.2.0", false}, Versions{"1.10", "1.9", true}})

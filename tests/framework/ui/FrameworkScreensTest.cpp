@@ -81,7 +81,10 @@ TEST_F(FrameworkScreens, AsksWithTwoButtonsOrOne) {
 
 TEST_F(FrameworkScreens, BuiltInTextsFollowTheAppsLanguage) {
     using Key = GameFrameWorkLangKey;
-    struct Case { ELangType language; const char *yes, *noAds; };
+    struct Case {
+        ELangType language;
+        const char *yes, *noAds;
+    };
     for (const Case& c : {Case{ELangType::ZH_CN, "确认", "暂时没有视频，请稍后再试"},
                           {ELangType::KO, "Yes", "지금은 동영상이 없습니다. 나중에 다시 시도하세요"},
                           {ELangType::RU, "Yes", "Сейчас видео нет, попробуйте позже"},

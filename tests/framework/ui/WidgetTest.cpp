@@ -74,7 +74,12 @@ TEST_F(WidgetTest, APressIsLongOrAClick) {
     trigger->onLongPress.Add(Say("long"));
     trigger->onClick.Add(Say("click"));
     Frames(1);
-    struct Case { const char* shows; float seconds, scale; Vec2 leaveTo; const char* told; };
+    struct Case {
+        const char* shows;
+        float seconds, scale;
+        Vec2 leaveTo;
+        const char* told;
+    };
     for (const Case& c : {Case{"tap", 0.3f, 1, {}, "click "},
                           {"held", 1, 1, {}, "long "},
                           {"held for ever", 5, 1, {}, "long "},
@@ -196,7 +201,10 @@ TEST_F(WidgetTest, PressedButtonsShrinkUnlessAnotherHandScalesThem) {
 }
 
 TEST_F(WidgetTest, FitsScreensAndNotches) {
-    struct Camera3 { Vec2 screen; float size; };
+    struct Camera3 {
+        Vec2 screen;
+        float size;
+    };
     for (const Camera3& c :
          {Camera3{{1080, 2340}, 6.09375f}, {{1080, 1920}, 5}, {{1200, 1920}, 5}, {{750, 1334}, 5.00390625f}}) {
         Device::SetScreen(c.screen, {});
@@ -206,7 +214,12 @@ TEST_F(WidgetTest, FitsScreensAndNotches) {
         Frames(1);
         EXPECT_FLOAT_EQ(camera->orthographicSize, c.size) << c.screen.x << " x " << c.screen.y;
     }
-    struct Notch { Vec2 screen; bool portrait, moves, both; Vec2 min, max; float published; };
+    struct Notch {
+        Vec2 screen;
+        bool portrait, moves, both;
+        Vec2 min, max;
+        float published;
+    };
     for (const Notch& c : {Notch{{1080, 2160}, true, true, false, {0, 0}, {0, 0}, 0},
                            {{1080, 2340}, true, true, false, {0, 0}, {0, -85}, 85},
                            {{1080, 2340}, true, true, true, {0, 85}, {0, -85}, 85},

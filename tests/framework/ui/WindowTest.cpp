@@ -266,7 +266,10 @@ TEST_F(WindowTest, PopupsOpenOneAfterTheOther) {
 }
 
 TEST_F(WindowTest, KeepsTheDesignsWidthOnWideScreens) {
-    struct Case { Vec2 screen; float match, inset; };
+    struct Case {
+        Vec2 screen;
+        float match, inset;
+    };
     for (const Case& c : {Case{{720, 1280}, 1, 0}, {{1080, 1280}, 1, 180}, {{1080, 1280}, 0.5f, 0}}) {
         AppSetting::IsPortrait = true;
         Device::SetScreen(c.screen, {});

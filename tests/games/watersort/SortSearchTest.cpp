@@ -30,16 +30,15 @@ TEST(SortSearch, Boards) {
         const char* shows;
         Tubes tubes;
         bool bottom, found;
-        int depth;      // -1: any
+        int depth;  // -1: any
         size_t path;
     };
-    for (const Case& c : {
-             Case{"sorted already", {{1, 1, 1, 1}, {}}, false, true, 0, 0},
-             Case{"one pour is missing", {{1, 1, 1}, {1}}, false, true, 1, 1},
-             Case{"no pour at all", {{1, 2, 1, 2}, {2, 1, 2, 1}}, false, false, -1, 0},
-             Case{"a pour, but no way", {{1, 2, 1, 2}, {2, 1, 2, 1}, {4, 3}, {3}}, false, false, -1, 1},
-             Case{"a run that doesn't fit whole stays", {{2, 1, 1, 1}, {2, 2, 1}}, false, false, -1, 0},
-             Case{"only from the bottom", {{1, 2, 2, 2}, {1, 1, 1}, {2}}, true, true, -1, 2}}) {
+    for (const Case& c : {Case{"sorted already", {{1, 1, 1, 1}, {}}, false, true, 0, 0},
+                          Case{"one pour is missing", {{1, 1, 1}, {1}}, false, true, 1, 1},
+                          Case{"no pour at all", {{1, 2, 1, 2}, {2, 1, 2, 1}}, false, false, -1, 0},
+                          Case{"a pour, but no way", {{1, 2, 1, 2}, {2, 1, 2, 1}, {4, 3}, {3}}, false, false, -1, 1},
+                          Case{"a run that doesn't fit whole stays", {{2, 1, 1, 1}, {2, 2, 1}}, false, false, -1, 0},
+                          Case{"only from the bottom", {{1, 2, 2, 2}, {1, 1, 1}, {2}}, true, true, -1, 2}}) {
         SortSearch search(c.tubes, 4, c.bottom);
         while (!search.Run(100)) {}
         EXPECT_EQ(search.Found(), c.found) << c.shows;
@@ -139,7 +138,9 @@ TEST(SortSearch, FindsTheWayOfThePlainSearch) {
 
 // Each way that is found must really sort the board, pour by pour, and hopeless boards must be given up soon, too.
 TEST(SortSearch, RandomDealsEndSoonAndAreReallySolved) {
-    struct Kind { int colours, capacity, emptyTubes, most; };
+    struct Kind {
+        int colours, capacity, emptyTubes, most;
+    };
     for (const Kind& kind : {Kind{12, 4, 2, 8000}, Kind{12, 4, 1, 8000}, Kind{11, 5, 2, 15000}}) {
         int worst = 0, solved = 0, deals = 0;
         for (uint64_t seed = 1; seed <= 7; ++seed) {
@@ -174,14 +175,18 @@ TEST(SortArithmetic, ANewerQuestionReplacesTheOlder) {
     int first = 0, second = 0;
     // Twelve colours with one empty tube take more than one frame.
     Tubes hard = Deal(random, 12, 4, 2);
-    solver.GetSolution(hard, 4, [&](const IStep*, bool, int) { ++first; }, false);
+    solver.GetSolution(
+        hard, 4, [&](const IStep*, bool, int) { ++first; }, false);
     const bool answeredAtOnce = first > 0;
-    solver.GetSolution({{1, 1, 1}, {1}}, 4, [&](const IStep* step, bool found, int depth) {
-        ++second;
-        EXPECT_TRUE(found);
-        EXPECT_EQ(depth, 1);
-        EXPECT_EQ(step->from + step->to, 1);
-    }, false);
+    solver.GetSolution(
+        {{1, 1, 1}, {1}}, 4,
+        [&](const IStep* step, bool found, int depth) {
+            ++second;
+            EXPECT_TRUE(found);
+            EXPECT_EQ(depth, 1);
+            EXPECT_EQ(step->from + step->to, 1);
+        },
+        false);
     for (int i = 0; i < 100; ++i) RoutineScheduler::StepEndOfFrame();
     EXPECT_EQ(second, 1);
     EXPECT_EQ(first, answeredAtOnce ? 1 : 0);

@@ -503,9 +503,10 @@ TEST(ColourParking, TheLastSpotMattersOnlyWhileCarsAreLeft) {
     while (Player::Game().TotalCars() > 0) {
         tapAll();
         const auto texts = Scenes::FindComponents<Text>();
-        EXPECT_LE(std::count_if(texts.begin(), texts.end(), [](const auto* text) {
-            return text->Owner()->Name() == "textTip" && text->Owner()->Active();
-        }), 1);
+        EXPECT_LE(std::count_if(
+                      texts.begin(), texts.end(),
+                      [](const auto* text) { return text->Owner()->Name() == "textTip" && text->Owner()->Active(); }),
+                  1);
     }
     ASSERT_TRUE(player.WaitFor("btnNext"));
     EXPECT_FALSE(Player::Game().HasTipOnlyOne);

@@ -47,15 +47,18 @@ bool Player::WaitToPlay(float seconds) {
 }
 
 bool Player::WaitForQuiet(float seconds) {
-    return WaitUntil([] {
-        for (const auto& car : Game().Cars()) {
-            const bool moves =
-                car->where == Where::Driving || car->where == Where::ToSpot || car->where == Where::ToExit;
-            if (moves || (car->where == Where::Parked && (car->FreeSeats() < 1 || !car->EverybodySits()))) return false;
-        }
-        const auto& line = Line().WaitingPersons();
-        return line.empty() || (line.front()->personState == PersonState::Wait && !Line().FindCar(*line.front()));
-    }, seconds);
+    return WaitUntil(
+        [] {
+            for (const auto& car : Game().Cars()) {
+                const bool moves =
+                    car->where == Where::Driving || car->where == Where::ToSpot || car->where == Where::ToExit;
+                if (moves || (car->where == Where::Parked && (car->FreeSeats() < 1 || !car->EverybodySits())))
+                    return false;
+            }
+            const auto& line = Line().WaitingPersons();
+            return line.empty() || (line.front()->personState == PersonState::Wait && !Line().FindCar(*line.front()));
+        },
+        seconds);
 }
 
 bool Player::Tap(const PlayerControl& car) {

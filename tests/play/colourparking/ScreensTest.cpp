@@ -76,8 +76,8 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
     Shot("TipUI");
     const auto seen = [] {
         const auto texts = Scenes::FindComponents<Text>();
-        return std::ranges::count_if(
-            texts, [](const Text* text) { return text->text == "Four" && text->color.a > 0.9f; });
+        return std::ranges::count_if(texts,
+                                     [](const Text* text) { return text->text == "Four" && text->color.a > 0.9f; });
     };
     TipControl::I().ShowTip("Four");
     player.Step();

@@ -44,10 +44,12 @@ TEST(Panels, WaterSort) {
 TEST(Panels, Packing) {
     Tester tester({360, 640});
     ASSERT_TRUE(tester.TapWhenReady("Packing"));
-    ASSERT_TRUE(tester.WaitUntil([] {
-        auto* levels = Proj_Sarn::LevelControl::TryGet();
-        return levels && levels->InitGameFinished && !levels->isLoading && levels->AllBlockCount > 0;
-    }, 30));
+    ASSERT_TRUE(tester.WaitUntil(
+        [] {
+            auto* levels = Proj_Sarn::LevelControl::TryGet();
+            return levels && levels->InitGameFinished && !levels->isLoading && levels->AllBlockCount > 0;
+        },
+        30));
     ASSERT_TRUE(tester.WaitFor("GMSwitch/GM") && tester.Unfold() && tester.Go("GameInfo"));
     EXPECT_FALSE(tester.Find("GMSwitch/GM")) << "it would lie over the way out";
     const SceneObject& belt = *Proj_Sarn::MoveControl::Instance()->items;

@@ -19,7 +19,9 @@ public:
             log->clear(), log->filterText.clear();  // another app's
         WaitForMenu();
     }
-    static void GetTestBuild() { GameFramework::appHooks.isDebugVersion = [] { return true; }; }
+    static void GetTestBuild() {
+        GameFramework::appHooks.isDebugVersion = [] { return true; };
+    }
     bool WaitForMenu() { return WaitFor("WaterSort", 30) && (Wait(1), true); }
 
     static DebuggerSystemUGUI* Console() { return DebuggerSystemUGUI::I(); }

@@ -1,6 +1,6 @@
 #include "games/drawline/skin/SkinControl.h"
-#include "tests/play/Kills.h"
 #include "tests/play/drawline/Road.h"
+#include "tests/play/Kills.h"
 
 namespace Proj_Quib {
 namespace {
@@ -9,9 +9,7 @@ class DrawLineKills : public OnTheRoad {};
 
 TEST_F(DrawLineKills, NothingIsLost) {
     Kills{player,
-          [] {
-              return Format("level {0}, {1} coins", Player::Levels().MaxLevel(), Skin::SkinControl::I().CurMoney());
-          },
+          [] { return Format("level {0}, {1} coins", Player::Levels().MaxLevel(), Skin::SkinControl::I().CurMoney()); },
           [&] { return player.OpenGame(); },
           [&] {
               EXPECT_TRUE(Win()) << player.Errors();

@@ -26,7 +26,9 @@ using Skin::SkinControl;
 class DrawLineMishaps : public OnTheRoad {
 protected:
     ~DrawLineMishaps() override { GameFramework::appHooks.isDebugVersion = released; }
-    static void TestersBuild() { GameFramework::appHooks.isDebugVersion = [] { return true; }; }
+    static void TestersBuild() {
+        GameFramework::appHooks.isDebugVersion = [] { return true; };
+    }
 
 private:
     const std::function<bool()> released = GameFramework::appHooks.isDebugVersion;
@@ -143,7 +145,8 @@ TEST_F(DrawLineMishaps, CommandsOfTestersIgnoreWhatMakesNoSense) {
     const auto run = [](const char* command, const char* typed) {
         EXPECT_TRUE(Debugger::GMRegistry::Run(command, typed)) << command;
     };
-    for (const char* typed : {"1000", "1000;x", ";3", "", "1000;3", "1000;2;9"}) run("加道具格式{itemid};{数量}", typed);
+    for (const char* typed : {"1000", "1000;x", ";3", "", "1000;3", "1000;2;9"})
+        run("加道具格式{itemid};{数量}", typed);
     EXPECT_EQ(GlobalItemManager::Instance().GetItemCount(ItemConst::ItemId_Gold), 5);
 
     const char* jump = "点击跳转关卡(点击前请先在上方输入框输入数值)";

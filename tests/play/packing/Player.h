@@ -37,8 +37,7 @@ public:
     bool GoOn() {
         return WaitUntil(
                    [&] {
-                       for (const char* button : {"btnCommonGold", "NewBtnNext", "ShopUI/btnNext"})
-                           TapIfSeen(button);
+                       for (const char* button : {"btnCommonGold", "NewBtnNext", "ShopUI/btnNext"}) TapIfSeen(button);
                        return !Levels().isGameOver;
                    },
                    60) &&
@@ -84,8 +83,7 @@ public:
             [&] {
                 calm = MoveControl::CannotOperate() ? 0 : calm + 1;
                 if (calm == 0)
-                    for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"})
-                        TapIfSeen(button);
+                    for (const char* button : {"btnGetCoin", "imgMask", "btnResetContinue"}) TapIfSeen(button);
                 return calm > 24;
             },
             20);

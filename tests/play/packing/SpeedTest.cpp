@@ -69,8 +69,8 @@ TEST(PackingSpeed, ADrawerOf125Things) {
     }
     std::sort(frames.begin(), frames.end());
     const double middle = frames[frames.size() / 2], slow = frames[frames.size() * 99 / 100];
-    std::printf("%d of 125 packed; a frame takes %.2f ms, 99 of 100 less than %.2f\n",
-                player.Levels().InGridBlockCount, middle, slow);
+    std::printf("%d of 125 packed; a frame takes %.2f ms, 99 of 100 less than %.2f\n", player.Levels().InGridBlockCount,
+                middle, slow);
     EXPECT_TRUE(Within(middle, 4));
 }
 

@@ -1,5 +1,5 @@
-#include "framework/data/lang/LangModule.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "tests/play/parking/CityVisitor.h"
 

@@ -200,7 +200,7 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
         {"taps another hammer while his first coins fly", [follow](CityVisitor& player) {
              if (!follow(player, 3)) return false;
              GameFramework::UIModule::I().CloseForName("MaskUI");  // a slow phone still loads it
-             player.Wait(0.1f);  // until the guide's dialog has gone
+             player.Wait(0.1f);                                    // until the guide's dialog has gone
              player.TapSign(102, "toUnLockBtn");
              return true;
          }}};

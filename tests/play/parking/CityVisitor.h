@@ -60,11 +60,13 @@ public:
     /// Through the rest of the guide and back to the street, wherever he is.
     bool LeaveCity() {
         if (!IsInCity()) return true;
-        return WaitUntil([this] {
-            FollowGuide();
-            for (const char* button : {"btnClose", "btnHome"}) TapIfSeen(button);
-            return !IsInCity() && CloudsRest();
-        }, 60);
+        return WaitUntil(
+            [this] {
+                FollowGuide();
+                for (const char* button : {"btnClose", "btnHome"}) TapIfSeen(button);
+                return !IsInCity() && CloudsRest();
+            },
+            60);
     }
 };
 

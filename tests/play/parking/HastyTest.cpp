@@ -308,10 +308,9 @@ TEST(ParkingHaste, WildFingersInWindows) {
                 player.Decline();
                 player.LeaveCity();
                 if (player.Find("Odds")) player.TapAt({180, 20});
-                for (const char* button :
-                     {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain", "btn_cancel", "btn_Con",
-                      "btnClose", "btn_close", "btn_Close", "Btn_Close", "btnBack", "btnGood", "Btn_GetNew", "CloseBtn",
-                      "btnAccept"})
+                for (const char* button : {"btn_continue", "btn_continue01", "btn_next", "btnNext", "btn_tryAgain",
+                                           "btn_cancel", "btn_Con", "btnClose", "btn_close", "btn_Close", "Btn_Close",
+                                           "btnBack", "btnGood", "Btn_GetNew", "CloseBtn", "btnAccept"})
                     player.TapIfSeen(button);
                 return player.CanPlay();
             },

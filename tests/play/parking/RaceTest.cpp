@@ -121,8 +121,8 @@ TEST_F(ParkingRace, OthersDriveOnWhileTheAppIsClosed) {
     EXPECT_EQ(Race().RaceState(), State::Wait);
 }
 
-/// A day begins with its present, and with a boss where its first level has one. The wheel and the race wait for a level
-/// each. No second of the level runs behind any of them.
+/// A day begins with its present, and with a boss where its first level has one. The wheel and the race wait for a
+/// level each. No second of the level runs behind any of them.
 TEST_F(ParkingRace, ADaysOffersComeOneALevel) {
     SetClock(1'800'000'000'000);
     ASSERT_TRUE(Board(99));

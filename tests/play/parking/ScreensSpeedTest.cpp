@@ -52,8 +52,8 @@ TEST_F(ParkingScreensSpeed, OpensAtOnceAndRests) {
         Wait(13);
         const int64_t shown = Renderer::FramesShown();
         Wait(3);
-        printf("%-16s longest frame %4.1f ms beside %.1f of the street; %d draws; %d frames in three seconds of rest\n", window, longest - street, street, draws,
-               int(Renderer::FramesShown() - shown));
+        printf("%-16s longest frame %4.1f ms beside %.1f of the street; %d draws; %d frames in three seconds of rest\n",
+               window, longest - street, street, draws, int(Renderer::FramesShown() - shown));
         EXPECT_TRUE(Within(longest - street, 30 * slower)) << window;
         EXPECT_LE(Renderer::FramesShown() - shown, 4) << window << ": its clock may tick";
         UIModuleHelp::Close(window);

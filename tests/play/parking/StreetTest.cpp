@@ -23,7 +23,10 @@ private:
     const std::string name;
 };
 
-struct Screen { Vec2 size; const char* name; };
+struct Screen {
+    Vec2 size;
+    const char* name;
+};
 class ParkingStreet : public testing::TestWithParam<Screen> {};
 
 TEST_P(ParkingStreet, BoardsAndWhatCarsDo) {

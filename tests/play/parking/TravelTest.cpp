@@ -216,10 +216,10 @@ TEST_F(ParkingJourney, ARecordWithSixPostcardsGoesOn) {
         int foundNow, ready;  // sets that can be claimed
     };
     using enum GetRewardStatus;
-    for (const Case& each : {Case{20, 31, {Lock, Lock}, 31, 0}, Case{54, old, {UnlockAndGet, UnlockAndNotGet}, old, 1},
-                             Case{60, old, {UnlockAndGet, UnlockAndGet}, 60, 0},
-                             Case{100, old, {UnlockAndGet, UnlockAndGet}, 100, 1},
-                             Case{150, old, {UnlockAndGet, UnlockAndGet}, 15 * pieces, 3}}) {
+    for (const Case& each :
+         {Case{20, 31, {Lock, Lock}, 31, 0}, Case{54, old, {UnlockAndGet, UnlockAndNotGet}, old, 1},
+          Case{60, old, {UnlockAndGet, UnlockAndGet}, 60, 0}, Case{100, old, {UnlockAndGet, UnlockAndGet}, 100, 1},
+          Case{150, old, {UnlockAndGet, UnlockAndGet}, 15 * pieces, 3}}) {
         SCOPED_TRACE(each.passed);
         TravelData record{.passedNum = each.passed, .getStatus = each.status};
         for (int id = 1; id <= 150; ++id)

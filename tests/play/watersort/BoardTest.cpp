@@ -32,7 +32,7 @@ TEST(WaterSortSpeed, FivePoursAtOnce) {
     level.cups = {7, 7};
     level.cupWaterNum = 4;
     level.waters = {"1/2/3/3", "2/1/4/4", "3/4/5/5", "4/3/6/6", "5/6/7/7", "6/5/8/8", "7/8/9/9",
-                    "9/3", "8/4", "7/5", "1/6", "2/7", "#", "#"};
+                    "9/3",     "8/4",     "7/5",     "1/6",     "2/7",     "#",       "#"};
     LevelControl::I().curLevelConfig = &level;
     CupCtrl::Instance().LoadLevelCups(MainFunUICtrl::Instance().cupAreaRect.Get(), {});
     ASSERT_TRUE(app.WaitUntil(IsAtRest, 40)) << app.Errors();

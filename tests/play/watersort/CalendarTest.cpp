@@ -249,7 +249,7 @@ TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     TrophyLevelCtrl::I().SetHaveComGuide();  // it would point at the calendar first
     bool announced = false;
     ASSERT_TRUE(player.TapEntry("btnEndgameLevelModel",
-                         [&] { announced = announced || player.Find("EndgameLevelUnlockPopUI"); }));
+                                [&] { announced = announced || player.Find("EndgameLevelUnlockPopUI"); }));
     EXPECT_TRUE(announced);
     player.Wait(1.5f);
     player.Shot("calendar-endgames");

@@ -12,9 +12,9 @@ struct Phone : Player {
     bool Open(const GameServer& server) {
         UseServer(server.Address());
         return TapWhenReady("WaterSort") && WaitForServer([&] {
-            const SceneObject* start = Find("btnStart");
-            return start && PointOf(*start);
-        });
+                   const SceneObject* start = Find("btnStart");
+                   return start && PointOf(*start);
+               });
     }
     ~Phone() { UseServer(""); }
 };

@@ -3,9 +3,9 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/endless/EndLessTLevelControl.h"
 #include "games/watersort/endless/EndlessLevelControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/endless/EndLessTLevelControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "tests/play/watersort/Player.h"
@@ -28,7 +28,9 @@ struct Runner : Player {
         NormalLevelControl::I().ExitModel(true, false);
         return WaitFor("btnOK", 60);
     }
-    bool ReadNews() { return TapUntil("btnOK", [&] { return !Find("btnOK"); }); }
+    bool ReadNews() {
+        return TapUntil("btnOK", [&] { return !Find("btnOK"); });
+    }
     bool Enter() {
         return TapWhenReady("btnEndLessModel") && WaitUntil([] { return EndlessMode().isInModelState; }) &&
                WaitForBoard();
@@ -65,7 +67,10 @@ struct Runner : Player {
     }
     /// Looks a few pours ahead for a full tube.
     static std::optional<IStep> BestPour() {
-        struct Way { Tubes board; IStep first; };
+        struct Way {
+            Tubes board;
+            IStep first;
+        };
         std::vector<Way> ways{{Board(), {}}};
         std::set<Tubes> seen{Board()};
         std::optional<IStep> any;

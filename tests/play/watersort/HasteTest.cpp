@@ -89,7 +89,8 @@ TEST(WaterSortHaste, LeftFromAnyWindow) {
             taps += " " + TapAnything(player, dice);
         }
         if (Scenes::ActiveName() == "MineGameMain") GameFrameEntry::BackToGameGameMenu();
-        ASSERT_TRUE(player.TapWhenReady("WaterSort", 60) && player.BackHome()) << taps << player.Shot("watersort-stuck");
+        ASSERT_TRUE(player.TapWhenReady("WaterSort", 60) && player.BackHome())
+            << taps << player.Shot("watersort-stuck");
     }
     EXPECT_EQ(player.Errors(), "");
 }

@@ -127,7 +127,8 @@ TEST(WaterSortSpeed, EntriesHardlyDelayTheHomeScreen) {
     for (int i = 0; i < 5; ++i) {  // by turns, as the machine is quicker now and slower then
         const double without = Built(3), with = Built(90);
         times.push_back(with / without);
-        std::printf("the home screen stands after %.2f ms of work, with all entries of a regular after %.2f\n", without, with);
+        std::printf("the home screen stands after %.2f ms of work, with all entries of a regular after %.2f\n", without,
+                    with);
     }
     std::sort(times.begin(), times.end());
     EXPECT_TRUE(Within(times[2], 1.9)) << "the entries take as long as all the rest";

@@ -43,7 +43,8 @@ TEST(WaterSortSpeed, TwoHundredRowsScroll) {
     Regular app(90);
     ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
     auto& endgames = const_cast<OrderedMap<int, LevelConfig>&>(EndgameLevelContrl::I().dicLevel());
-    for (int id = int(endgames.Count()) + 1; endgames.Count() < wanted; ++id) endgames.Put(id, LevelConfig(endgames.Nth(0).second));
+    for (int id = int(endgames.Count()) + 1; endgames.Count() < wanted; ++id)
+        endgames.Put(id, LevelConfig(endgames.Nth(0).second));
     Device::SetRenderScale(0.1f);  // painting is a graphics card's work, but for what the app prepares
     const auto check = [&](const char* window, const char* list, const std::function<bool()>& open) {
         Renderer::DrawDue();
@@ -60,8 +61,10 @@ TEST(WaterSortSpeed, TwoHundredRowsScroll) {
         FillUp(app, *view->content);
         const double longest = Fling(app, *view);
         const int drawn = Renderer::LastFrame().vertices;
-        std::printf("%-18s with %3zu rows: longest frame when it opens %.1f ms; with %zu when it scrolls %.1f ms, %d corners drawn\n", window, own, opening,
-                    view->content->Children().size(), longest, drawn);
+        std::printf(
+            "%-18s with %3zu rows: longest frame when it opens %.1f ms; with %zu when it scrolls %.1f ms, %d corners "
+            "drawn\n",
+            window, own, opening, view->content->Children().size(), longest, drawn);
         EXPECT_TRUE(Within(longest, 8 * slower)) << window;
         EXPECT_TRUE(Within(opening, 20 * slower)) << window;
         EXPECT_LT(drawn, 12000) << window << " draws what nobody sees";
@@ -71,7 +74,8 @@ TEST(WaterSortSpeed, TwoHundredRowsScroll) {
         GameFramework::UIModule::I().CloseForName(window);
         app.Wait(1);
     }
-    check("AchievementUI", "TaskScrollView", [&] { return app.TapWhenReady("btnRank") && app.WaitFor("AchievementUI"); });
+    check("AchievementUI", "TaskScrollView",
+          [&] { return app.TapWhenReady("btnRank") && app.WaitFor("AchievementUI"); });
     Device::SetRenderScale(1);
 }
 

@@ -147,8 +147,7 @@ public:
     static std::vector<IStep> Way() {
         if (auto way = FindShortWay(Board(), Capacity(), 300); !way.empty()) return way;
         SortSearch search(Board(), Capacity());
-        while (!search.Run(1'000'000)) {
-        }
+        while (!search.Run(1'000'000)) {}
         return search.Found() ? search.Path() : std::vector<IStep>();
     }
     /// To the result of a level.

@@ -40,8 +40,8 @@ public:
         row.waters = tubes;
         LevelControl::I().curLevelConfig = &row;
         MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
-        isOpen = WaitUntil(
-            [&] { return Board().size() == tubes.size() && LevelControl::I().levelLoadCom && AtRest(); });
+        isOpen =
+            WaitUntil([&] { return Board().size() == tubes.size() && LevelControl::I().levelLoadCom && AtRest(); });
         Wait(1);
     }
     ~DealtLevel() {

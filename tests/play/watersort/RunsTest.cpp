@@ -3,8 +3,8 @@
 #include "engine/canvas/Text.h"
 #include "engine/sound/Sound.h"
 #include "framework/core/settings/SDKExtension.h"
-#include "framework/ui/UIOutlet.h"
 #include "framework/ui/UIModule.h"
+#include "framework/ui/UIOutlet.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/festivals/Festivals.h"
@@ -71,7 +71,7 @@ struct RaceRunner : Regular {
     using Regular::Regular;
     int64_t now = DateTime::Of(2027, 1, 20, 12).Ms();
     void Later(int64_t passed) { SetClock(now += passed); }
-/// The newest level; what else can be played announces itself with a start button, too.
+    /// The newest level; what else can be played announces itself with a start button, too.
     bool Begin() {
         const auto isInside = [&] {
             return MainFunUICtrl::Instance().mainFunUI() || (TapIfSeen("HomeMenuUI/btnStart"), false);
@@ -154,7 +154,8 @@ TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
     const std::vector<int> before = RaceRunner::Owned();
     ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnOpen") && player.Sees("GiftGetUI"));
     player.Wait(0.5f);
-    EXPECT_EQ(player.Find("GiftGetUI/imgGift")->Get<Image>()->sprite->Name(), "chest-blue") << "the one that was chosen";
+    EXPECT_EQ(player.Find("GiftGetUI/imgGift")->Get<Image>()->sprite->Name(), "chest-blue")
+        << "the one that was chosen";
     ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen"));
     const std::vector<int> after = RaceRunner::Owned();
     EXPECT_NE(after, before);
@@ -495,9 +496,7 @@ TEST(WaterSortRuns, DamageIsBorne) {
     RaceRunner player(40);
     ASSERT_TRUE(player.isHome) << player.Errors();
     ASSERT_TRUE(player.BackHome());
-    const auto put = [](auto& event, const char* json) {
-        ASSERT_TRUE(FromJson(json, event.Data())) << json;
-    };
+    const auto put = [](auto& event, const char* json) { ASSERT_TRUE(FromJson(json, event.Data())) << json; };
     put(*Events().raceLevelCtrl,
         R"({"startLevelIndex":39,"endLevelIndex":42,"isInActivity":true,"lastTimeSpan":99999999999999,)"
         R"("raceAiInfos":["","head_02","head_03;Ana;x;y;z","head_04;Bo;-5;0;2147483647;f"]})");

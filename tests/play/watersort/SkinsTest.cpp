@@ -97,8 +97,7 @@ TEST(WaterSortSkins, ASurpriseIsBoughtUsedAndKept) {
 TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
     Regular player(13);
     ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
-    while (Shop().cupSkinControl.RandomUnlockOneSkin({})) {
-    }
+    while (Shop().cupSkinControl.RandomUnlockOneSkin({})) {}
     ASSERT_TRUE(player.TapWhenReady("HomeMenuUI/btnAddCoin") && player.WaitFor("NewSkinItem"));
     player.Wait(1);
     EXPECT_EQ(Shop().curShowPageType, SkinUIPageType::BgSkinPage) << "though the shop hadn't been there yet";
@@ -116,7 +115,8 @@ TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
 /// The tubes of a preview are those of the next board.
 TEST(WaterSortSkins, APreviewThatIsClosedWhileItPoursLeavesTheBoardInOrder) {
     Regular player(13);
-    ASSERT_TRUE(player.isHome && player.BackHome() && OpenWindow("ComEffPreViewPopUI", Args::Of(503))) << player.Errors();
+    ASSERT_TRUE(player.isHome && player.BackHome() && OpenWindow("ComEffPreViewPopUI", Args::Of(503)))
+        << player.Errors();
     const auto pours = [&] {
         const SceneObject* tubes = player.Find("ComEffPreViewPopUI/Tubes");
         const auto& shown = tubes ? tubes->Children() : std::vector<SceneObject*>();

@@ -35,10 +35,13 @@ struct Griller : Player {
     }
     /// Also where the guide lies over the button.
     bool Start() {
-        return WaitUntil([&] {
-            TapIfSeen("Finger") || TapIfSeen("btnStart");
-            return StickMode().isInModelState;
-        }, 10) && WaitForBoard();
+        return WaitUntil(
+                   [&] {
+                       TapIfSeen("Finger") || TapIfSeen("btnStart");
+                       return StickMode().isInModelState;
+                   },
+                   10) &&
+               WaitForBoard();
     }
 };
 
@@ -194,10 +197,13 @@ TEST(WaterSortSticks, LeavingKillingAndComingBack) {
 
     // other modes have news for such a player
     ASSERT_TRUE(player.KillAndRestart() && player.TapWhenReady("WaterSort")) << player.Errors();
-    ASSERT_TRUE(player.WaitUntil([&] {
-        player.TapIfSeen("btnOK") || player.TapIfSeen("Finger") || player.TapIfSeen("btnExit");
-        return player.TapIfSeen("btnStickLevelModel");
-    }, 60)) << player.Shot("sticks-killed");
+    ASSERT_TRUE(player.WaitUntil(
+        [&] {
+            player.TapIfSeen("btnOK") || player.TapIfSeen("Finger") || player.TapIfSeen("btnExit");
+            return player.TapIfSeen("btnStickLevelModel");
+        },
+        60))
+        << player.Shot("sticks-killed");
     ASSERT_TRUE(player.WaitFor("StickModelLevelUI"));
     EXPECT_EQ(StickMode().CurSelectLevelIndex(), 2);
     ASSERT_TRUE(player.Start()) << player.Errors();
@@ -324,8 +330,8 @@ TEST(WaterSortSticks, ItsOwnHomeHasPictures) {
 /// On every screen and in both languages; what it shows is for eyes: build/shots/sticks-*.
 TEST(WaterSortSticks, OnEveryScreen) {
     using GameFramework::LangModule, GameFramework::ELangType;
-    for (const auto& [size, name, language] : {std::tuple(Vec2(360, 640), "360-en", ELangType::EN),
-                                               {Vec2(1080, 2400), "tall-zh", ELangType::ZH_CN}}) {
+    for (const auto& [size, name, language] :
+         {std::tuple(Vec2(360, 640), "360-en", ELangType::EN), {Vec2(1080, 2400), "tall-zh", ELangType::ZH_CN}}) {
         SCOPED_TRACE(name);
         LangModule::LangTypeStatic = language;
         StickRegular player(size);

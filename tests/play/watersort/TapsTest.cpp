@@ -12,8 +12,8 @@ namespace {
 
 Ref<CupItemCtrl> Lifted() { return Player::Cups().itemControl.CurSelectCupItem; }
 Vec2 PlaceOf(const Player& game, size_t tube) {
-    const auto* view = dynamic_cast<const UI::MainMenu::CupItem*>(
-        Player::Cups().itemControl.cupItemCtrls.at(tube)->m_cupItem.Get());
+    const auto* view =
+        dynamic_cast<const UI::MainMenu::CupItem*>(Player::Cups().itemControl.cupItemCtrls.at(tube)->m_cupItem.Get());
     return game.PointOf(*view->gameObject).value_or(Vec2());
 }
 
@@ -88,7 +88,8 @@ TEST(WaterSortTaps, NoTapBetweenTubesIsLost) {
         ASSERT_TRUE(game.EnterLevel(9));
         int lost = 0;
         for (int left = 0; left + 1 < rows.front(); ++left) {
-            const Vec2 from = PlaceOf(game, static_cast<size_t>(left)), to = PlaceOf(game, static_cast<size_t>(left) + 1);
+            const Vec2 from = PlaceOf(game, static_cast<size_t>(left)),
+                       to = PlaceOf(game, static_cast<size_t>(left) + 1);
             for (Vec2 finger = from; finger.x < to.x; finger.x += 1) {
                 const int nearer = finger.x < (from.x + to.x) / 2 ? left : left + 1;
                 const auto hits = Pointers::HitsAt(finger);

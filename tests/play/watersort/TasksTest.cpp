@@ -23,7 +23,8 @@ bool OpenTasks(Regular& player) {
     return player.BackHome() && player.TapWhenReady("btnRank") && player.WaitUntil([&] {
         const SceneObject* inside = player.Find("btnTitle");
         return inside && player.PointOf(*inside);
-    }) && player.WaitFor("TaskItem") && (player.Wait(0.3f), true);
+    }) && player.WaitFor("TaskItem") &&
+           (player.Wait(0.3f), true);
 }
 
 TEST(WaterSortTasks, FitTheirScreens) {

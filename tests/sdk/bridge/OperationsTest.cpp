@@ -25,29 +25,44 @@ T Sample(int place) {
     static const std::string texts[] = {"t0", "t1", "t2", "t3", "t4", "t5", "t6", "t7"};
     static const Ints ints = {1, 2};
     static const Texts list = {"a", "b"};
-    if constexpr (std::is_base_of_v<TextArg, T>) return T(texts[place]);
-    else if constexpr (std::is_same_v<T, const Ints&>) return ints;
-    else if constexpr (std::is_same_v<T, const Texts*>) return &list;
-    else if constexpr (std::is_same_v<T, bool>) return true;
-    else if constexpr (std::is_same_v<T, int>) return 11 + place;
-    else if constexpr (std::is_same_v<T, int64_t>) return 5000000000;
-    else return 1.5f;
+    if constexpr (std::is_base_of_v<TextArg, T>)
+        return T(texts[place]);
+    else if constexpr (std::is_same_v<T, const Ints&>)
+        return ints;
+    else if constexpr (std::is_same_v<T, const Texts*>)
+        return &list;
+    else if constexpr (std::is_same_v<T, bool>)
+        return true;
+    else if constexpr (std::is_same_v<T, int>)
+        return 11 + place;
+    else if constexpr (std::is_same_v<T, int64_t>)
+        return 5000000000;
+    else
+        return 1.5f;
 }
 
 template <class R>
 R SampleResult() {
-    if constexpr (std::is_same_v<R, bool>) return true;
-    else if constexpr (std::is_same_v<R, int>) return 7;
-    else if constexpr (std::is_same_v<R, int64_t>) return 8000000000;
-    else if constexpr (std::is_same_v<R, float>) return 0.5f;
-    else if constexpr (!std::is_void_v<R>) return R("answer");
+    if constexpr (std::is_same_v<R, bool>)
+        return true;
+    else if constexpr (std::is_same_v<R, int>)
+        return 7;
+    else if constexpr (std::is_same_v<R, int64_t>)
+        return 8000000000;
+    else if constexpr (std::is_same_v<R, float>)
+        return 0.5f;
+    else if constexpr (!std::is_void_v<R>)
+        return R("answer");
 }
 
 template <class T>
 std::string AsText(const T& value) {
-    if constexpr (std::is_same_v<T, Ints>) return ToText(value.size()) + " ints";
-    else if constexpr (std::is_same_v<T, const Texts*>) return value ? Join(*value, "+") : "none";
-    else return ToText(value);
+    if constexpr (std::is_same_v<T, Ints>)
+        return ToText(value.size()) + " ints";
+    else if constexpr (std::is_same_v<T, const Texts*>)
+        return value ? Join(*value, "+") : "none";
+    else
+        return ToText(value);
 }
 
 /// "ShowBannerStatic 11 True", for an operation called with sample arguments.
@@ -63,8 +78,10 @@ std::string CallText(const std::string& name, R (*)(A...)) {
 template <class R, class... A>
 std::string Call(R (*operation)(A...)) {
     return [&]<size_t... I>(std::index_sequence<I...>) -> std::string {
-        if constexpr (std::is_void_v<R>) return operation(Sample<A>(I)...), "";
-        else return ToText(operation(Sample<A>(I)...));
+        if constexpr (std::is_void_v<R>)
+            return operation(Sample<A>(I)...), "";
+        else
+            return ToText(operation(Sample<A>(I)...));
     }(std::index_sequence_for<A...>());
 }
 
@@ -78,8 +95,10 @@ struct Row {
 
 template <class R>
 std::string ResultText(bool answered) {
-    if constexpr (std::is_void_v<R>) return "";
-    else return answered ? ToText(SampleResult<R>()) : ToText(R());
+    if constexpr (std::is_void_v<R>)
+        return "";
+    else
+        return answered ? ToText(SampleResult<R>()) : ToText(R());
 }
 
 const std::vector<Row> rows = {

@@ -42,7 +42,11 @@ TEST_F(ToolsTest, VibrationIsThePlayersChoice) {
 }
 
 TEST_F(ToolsTest, AddressesByCountryAndTeam) {
-    struct Case { const char *country, *key; CdnType type; bool cache; };
+    struct Case {
+        const char *country, *key;
+        CdnType type;
+        bool cache;
+    };
     for (const Case& c : {Case{"100", "cdn-hz", CdnType::New, true}, Case{"100", "cdn-hz-whc", CdnType::New, false},
                           Case{"100", "quenvarapposs", CdnType::Old, false}, Case{"86", "cdn-xjp", CdnType::New, true},
                           Case{"86", "cdn-xjp-whc", CdnType::Old, false}}) {
@@ -74,7 +78,9 @@ TEST_F(ToolsTest, ServicesAnswerWhoAsked) {
     Tools().CheckThirdSensitiveInfo_M("never answered", note("lost "), 1, "");
     Frames(11);
 
-    struct Case { const char *method, *data, *answer; };
+    struct Case {
+        const char *method, *data, *answer;
+    };
     for (const Case& c :
          {Case{"checkThirdSensitiveInfoCallback", "{}", "x False"},
           Case{"checkThirdSensitiveInfoCallback", "{\"result", "x False"},
@@ -189,13 +195,17 @@ TEST_F(ToolsTest, TestDomainsAreForTestBuilds) {
         Tools();
         Frames(0.125f);
         EXPECT_EQ(Tools().IsActiveD, debug);
-        EXPECT_THAT(Calls("showToast"), Contains(debug ? "请注意，这个包是测试包！！！！" : "错误!，非法的域名获取模式"));
+        EXPECT_THAT(Calls("showToast"),
+                    Contains(debug ? "请注意，这个包是测试包！！！！" : "错误!，非法的域名获取模式"));
     }
     EXPECT_THAT(Calls("onNewEvent"), Contains(testing::HasSubstr("GetDomain_illegal")));
 }
 
 TEST_F(ToolsTest, WhoMayOpenTheDebugTools) {
-    struct Case { const char *shows, *debug, *logSupport, *online; bool opens; };
+    struct Case {
+        const char *shows, *debug, *logSupport, *online;
+        bool opens;
+    };
     for (const Case& c :
          {Case{"a test build", "true", "false", "", true}, Case{"the SDK's test build", "false", "true", "", true},
           Case{"nobody", "false", "false", "", false},
@@ -309,7 +319,10 @@ TEST_F(ToolsTest, TheTrackingRewardIsPaidOnce) {
 TEST_F(ToolsTest, WhenTheRatingMayComeUp) {
     const std::map<std::string, std::string> open = {
         {"getNetworkingStateStatic", "1"}, {"isShowEvaluate", "true"}, {"getDesignModeStatic", "0"}};
-    struct Case { const char *reason, *setting, *value; std::function<void()> change; };
+    struct Case {
+        const char *reason, *setting, *value;
+        std::function<void()> change;
+    };
     for (const Case& c : std::initializer_list<Case>{
              {"", "", "", [] {}},
              {"网络未打开", "getNetworkingStateStatic", "0", [] {}},

@@ -28,7 +28,10 @@ TEST_F(UtilTest, AnswersReadAsTexts) {
 }
 
 TEST_F(UtilTest, UserTexts) {
-    struct Case { const char* text; std::string userId, userName, ext; };
+    struct Case {
+        const char* text;
+        std::string userId, userName, ext;
+    };
     for (const Case& c : {Case{"{userId=42, userName=Ann, userId=7}", "42", "Ann", ""},
                           Case{"{ userId =3, ext=a=b=c}", "3", "", "a=b=c"}, Case{"{ext=1,2, icon=}", "", "", "1"},
                           Case{"{}", "", "", ""}}) {

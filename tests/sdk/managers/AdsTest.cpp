@@ -1,7 +1,7 @@
-#include "engine/input/PointerEvents.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/PointerEvents.h"
 #include "framework/ui/UIModule.h"
 #include "sdk/managers/AdsManager.h"
 #include "tests/sdk/SdkTest.h"
@@ -88,10 +88,14 @@ TEST_F(AdsTest, OnlyWatchedVideosAreReported) {
 }
 
 TEST_F(AdsTest, ACallbackMayAskForTheNextVideo) {
-    Ads().ShowVide(VideFlag::Flag1, [this](const std::string&, bool) {
-        paid.push_back("a");
-        Ads().ShowVide(VideFlag::Flag1, [this](const std::string&, bool) { paid.push_back("b"); }, 0);
-    }, 0);
+    Ads().ShowVide(
+        VideFlag::Flag1,
+        [this](const std::string&, bool) {
+            paid.push_back("a");
+            Ads().ShowVide(
+                VideFlag::Flag1, [this](const std::string&, bool) { paid.push_back("b"); }, 0);
+        },
+        0);
     Phone().nextVideos = {{"watched", 5}};
     Frames(12);
     EXPECT_THAT(paid, ElementsAre("a", "b"));
@@ -173,7 +177,10 @@ TEST_F(AdsTest, AFeedAdFollowsItsPlace) {
         return ToText(picture->Get<Image>()->EnabledSelf()) + ToText(picture->Find("PictureMask")->ActiveSelf()) +
                ToText(footer->Get<Image>()->EnabledSelf()) + ToText(picture->GetBelow<engine::Text>(true)->color.a);
     };
-    struct Case { int status, id; const char* look; };
+    struct Case {
+        int status, id;
+        const char* look;
+    };
     for (const Case& c : {Case{0, -1, "TrueFalseFalse0"}, Case{1, 1, "FalseTrueFalse0"}, Case{2, 2, "FalseTrueTrue0"},
                           Case{3, 3, "TrueFalseTrue1"}}) {
         Phone().settings.feedStatus = c.status;

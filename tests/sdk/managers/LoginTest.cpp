@@ -63,7 +63,10 @@ TEST_F(LoginTest, TheServerLoginGivesTheUser) {
     Frames(1);
     EXPECT_THAT(Notes(), ElementsAre("1 type 0 user host-device device host-device"))
         << "a guest is known by the device";
-    struct Case { const char* shows; std::string answer, user, expected; };
+    struct Case {
+        const char* shows;
+        std::string answer, user, expected;
+    };
     for (const Case& c :
          {Case{"an account", R"({"type":"1"})",
                R"({"accountInfo":[{"type":2,"subType":1}],"userId":"u","userInfo":{"deviceId":"d"}})",
@@ -135,7 +138,10 @@ TEST_F(LoginTest, SharingAndCertification) {
 }
 
 TEST_F(LoginTest, StoresByTheirChannelName) {
-    struct Case { const char* channel; std::pair<int, int> family; };
+    struct Case {
+        const char* channel;
+        std::pair<int, int> family;
+    };
     for (const Case& c : {Case{"oppo12", {1, 12}}, Case{"vivo", {2, 0}}, Case{"huaweioppo", {1, 0}},
                           Case{"googleplay", {5, 0}}, Case{"web", {0, 0}}, Case{"", {0, 0}}}) {
         Phone().settings.answers["getAppChannel"] = c.channel;
@@ -155,8 +161,14 @@ TEST_F(LoginTest, TheDevicesRegionStandsInForTheNetworks) {
 }
 
 TEST_F(LoginTest, ChineseIsTraditionalByItsScriptAndItsPlaces) {
-    for (const auto& [language, code] : {std::pair("zh_TW.UTF-8", 2), {"zh_HK", 2}, {"zh_MO", 2}, {"zh-Hant-TW", 2},
-                                         {"zh_CN", 1}, {"zh-Hans-CN", 1}, {"zh_SG", 1}, {"en_GB", 0}}) {
+    for (const auto& [language, code] : {std::pair("zh_TW.UTF-8", 2),
+                                         {"zh_HK", 2},
+                                         {"zh_MO", 2},
+                                         {"zh-Hant-TW", 2},
+                                         {"zh_CN", 1},
+                                         {"zh-Hans-CN", 1},
+                                         {"zh_SG", 1},
+                                         {"en_GB", 0}}) {
         setenv("LC_ALL", language, 1);
         EXPECT_EQ(AppInfoManager::Instance().GetLocaleLanguageCode(), code) << language;
     }

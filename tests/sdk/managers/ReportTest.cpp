@@ -65,7 +65,8 @@ TEST_F(ReportTest, StreamOfALevel) {
         std::vector<std::string> events;
     };
     for (const Case& c : std::initializer_list<Case>{
-             {"played to its end", [&] { Start(), Frames(65), Complete(); },
+             {"played to its end",
+              [&] { Start(), Frames(65), Complete(); },
               {"game_start", "level_gaming 30", "level_gaming 30", "level_gaming 5", "game_complete 65"}},
              {"failed, revived, won",
               [&] { Start(), Frames(10), Fail(), Frames(20), Revive(), Frames(7), Complete(); },
@@ -74,7 +75,8 @@ TEST_F(ReportTest, StreamOfALevel) {
              {"restarted",
               [&] { Start(), Frames(12), Start(), Frames(3), Complete(); },
               {"game_start", "level_gaming 12", "game_start", "level_gaming 3", "game_complete 3"}},
-             {"revived without a failure", [&] { Start(), Revive(); },
+             {"revived without a failure",
+              [&] { Start(), Revive(); },
               {"game_start", "login_nethttperror 上报不合规：复活必须在失败上报后面"}},
              {"won twice",
               [&] { Start(), Frames(2), Complete(), Complete(); },

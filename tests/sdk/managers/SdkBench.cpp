@@ -19,12 +19,14 @@ std::shared_ptr<NewReport::JsonProperties::game_complete> Report() {
     int count = 0;
     for (const auto& field : record->Event.fields)
         if (++count <= 80)
-            std::visit([&](auto member) {
-                if constexpr (std::is_same_v<decltype(member), NewReport::JsonProperties::EventClass::Field::Text>)
-                    (*record).*member = "value of a text";
-                else
-                    (*record).*member = 12345;
-            }, field.member);
+            std::visit(
+                [&](auto member) {
+                    if constexpr (std::is_same_v<decltype(member), NewReport::JsonProperties::EventClass::Field::Text>)
+                        (*record).*member = "value of a text";
+                    else
+                        (*record).*member = 12345;
+                },
+                field.member);
     return record;
 }
 

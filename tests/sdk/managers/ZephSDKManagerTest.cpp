@@ -88,7 +88,7 @@ TEST_F(ZephSDKManagerTest, BackKeyAndHiddenGesture) {
         Input::Feed(Touch{0, TouchPhase::Ended, {10, y}, {}});
         Frames(pause);
     };
-    for (int i = 0; i < 12; ++i) tap(20, 0.5f);  // too slow
+    for (int i = 0; i < 12; ++i) tap(20, 0.5f);   // too slow
     for (int i = 0; i < 12; ++i) tap(600, 0.1f);  // in the middle of the screen
     EXPECT_THAT(notes, ElementsAre("back"));
     for (int i = 0; i < 10; ++i) tap(20, 0.1f);

@@ -112,7 +112,12 @@ TEST_F(DynamicListTest, ShowsWhatIsInView) {
 }
 
 TEST_F(DynamicListTest, LaysColumnsOut) {
-    struct Case { const char* shows; DynamicList::ColumnAlignment alignment; int count; Vec2 last; };
+    struct Case {
+        const char* shows;
+        DynamicList::ColumnAlignment alignment;
+        int count;
+        Vec2 last;
+    };
     DynamicList& made = Make({90, 50});
     made.SpacingSize = {10, 10};
     for (const Case& c : {Case{"three fit", DynamicList::ColumnAlignment::Left, 5, {100, -110}},
@@ -129,7 +134,10 @@ TEST_F(DynamicListTest, LaysColumnsOut) {
 TEST_F(DynamicListTest, ScrollsToTheMiddleOfAnEntry) {
     Make({300, 100});
     Fill(20);
-    struct Case { int index; float y; };
+    struct Case {
+        int index;
+        float y;
+    };
     for (const Case& c : {Case{0, 0}, Case{10, 1050 - 200}, Case{19, 1600}, Case{-5, 0}, Case{99, 1600}}) {
         LogCapture log;
         list->CenteredWithIndex(c.index);

@@ -38,7 +38,11 @@ protected:
 }  // namespace
 
 TEST_F(Widgets, RichTextMarks) {
-    struct Case { const char *shows, *text, *marked; size_t links, images; int start, end; };
+    struct Case {
+        const char *shows, *text, *marked;
+        size_t links, images;
+        int start, end;
+    };
     const std::string icon = ImageText::GetImageText("gem", 76), link = ImageText::GetLinkText("shop", "id=3");
     for (const Case& c : {Case{"a letter, a blank, a picture", "a <quad img=gem size=76 width=0.5 height=0.5/>",
                                "a <space=76>", 0, 1, 6, 11},
@@ -109,7 +113,10 @@ TEST_F(Widgets, BackgroundCoversTheCanvas) {
     object->Add<Canvas>()->SetReference({1080, 1920}, 1);
     SceneObject* picture = SceneObject::Make("picture", object);
     auto* scaler = picture->Add<UIBGScaler>();
-    struct Case { HorizontalAnchor side; float x; };
+    struct Case {
+        HorizontalAnchor side;
+        float x;
+    };
     for (const Case& c :
          {Case{HorizontalAnchor::Center, 0}, Case{HorizontalAnchor::Left, 420}, Case{HorizontalAnchor::Right, -420}}) {
         scaler->horizontalAnchor = c.side;
@@ -168,7 +175,9 @@ TEST_F(Widgets, QualityFollowsSlowFrames) {
 TEST_F(Widgets, Curves) {
     AnimationCurve curve;
     ASSERT_TRUE(ReadField("0 0 0 30 0 0.01; 0.5 0.25; 1 0 -30 0 0.01 0", curve));
-    struct Case { float time, value; };
+    struct Case {
+        float time, value;
+    };
     for (const Case& c : {Case{-1, 0}, Case{0, 0}, Case{0.5f, 0.25f}, Case{1, 0}, Case{2, 0}})
         EXPECT_NEAR(curve.At(c.time), c.value, 1e-4) << c.time;
     for (float time = 0; time < 1; time += 0.01f) {
@@ -183,12 +192,17 @@ TEST_F(Widgets, Curves) {
 TEST_F(Widgets, LargeNumbers) {
     using namespace GameFramework;
     BigNumExtension_M::units = {{"K", 3}, {"M", 6}};
-    struct Case { const char *shown, *hundredths; };
+    struct Case {
+        const char *shown, *hundredths;
+    };
     for (const Case& c : {Case{"1.5K", "150000"}, Case{"12M", "1200000000"}, Case{"123", "12300"}, Case{"12X", "12X00"},
                           Case{"", "0"}, Case{"1.03K", "103000"}, Case{"1.5", "150"}, Case{"K", "0"},
                           Case{"0.05K", "5000"}, Case{"1.23456789K", "123456"}})
         EXPECT_EQ(BigNumExtension_M::GetLargeNumStr(c.shown), c.hundredths) << c.shown;
-    struct Whole { float value; int number, decimals; };
+    struct Whole {
+        float value;
+        int number, decimals;
+    };
     for (const Whole& c : {Whole{2.5f, 25, 1}, Whole{7, 7, 0}, Whole{1.23f, 123, 2}, Whole{-0.5f, -5, 1}}) {
         int decimals = -1;
         EXPECT_EQ(ExtesionMethod::FloatToInt(c.value, decimals), c.number);
@@ -213,7 +227,10 @@ TEST_F(Widgets, Paths) {
     curve->endPoint = {20, 0, 0};
     curve->weight = 3;
     auto* section = object->Add<HandleSection>();
-    struct Case { float t; Vec3 point; };
+    struct Case {
+        float t;
+        Vec3 point;
+    };
     for (const Case& c : {Case{-1, {0, 0, 0}}, Case{0.125f, {5, 0, 0}}, Case{0.25f, {10, 0, 0}},
                           Case{0.625f, {15, 5, 0}}, Case{2, {20, 0, 0}}})
         EXPECT_EQ(section->GetPoint(c.t), c.point) << c.t;

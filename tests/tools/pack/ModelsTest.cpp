@@ -20,7 +20,9 @@ protected:
     std::shared_ptr<const ModelWork> Read(const std::string& name) {
         static const std::string red = "#ff0000";
         return ModelPacker(ModelStyle::Read(root + "none.json",
-                                            [](std::string_view wanted) { return wanted == "red-base" || wanted == "own" ? &red : nullptr; }))
+                                            [](std::string_view wanted) {
+                                                return wanted == "red-base" || wanted == "own" ? &red : nullptr;
+                                            }))
             .Read(name, recipes);
     }
     std::string Fault(const std::string& recipe) {
@@ -54,8 +56,8 @@ TEST_F(ModelsTest, MovingPartsBecomeATreeWithTheirPivots) {
               "  <MeshRenderer name=\"Arm\" mesh=\"Mesh/Town/Crane-Arm\" position=\"0 1 5\" rotation=\"0 90 0\">"
               "    <Object name=\"Hook\" position=\"2 0 0\"/>  </MeshRenderer></MeshRenderer>");
     const std::string look = Read("Town/Lever")->Tree("Town/Lever");
-    for (const char* part : {"<Model style=\"Town/Lever\" is=\"MeshRenderer\"", "color=\"{+color:#ff0000}\"", "rotation=\"{Arm.rotation:0 0 0}\"",
-                             "active=\"{Arm.active:true}\"", "<Children/>"})
+    for (const char* part : {"<Model style=\"Town/Lever\" is=\"MeshRenderer\"", "color=\"{+color:#ff0000}\"",
+                             "rotation=\"{Arm.rotation:0 0 0}\"", "active=\"{Arm.active:true}\"", "<Children/>"})
         EXPECT_THAT(look, testing::HasSubstr(part));
     const auto assets = ModelPacker::Assets(crane);
     ASSERT_EQ(assets.size(), 3u);
@@ -77,8 +79,8 @@ TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
     const StoredMesh mesh = Mesh(*room);
     const auto openAt = [&](float z) {  // along the floor's middle
         for (size_t i = 0; i < mesh.vertices.size(); ++i)
-            if (mesh.normals[i].y > 0.9f && std::abs(mesh.vertices[i].y) < 0.001f && std::abs(mesh.vertices[i].z - z) < 0.06f &&
-                std::abs(mesh.vertices[i].x) < 0.1f)
+            if (mesh.normals[i].y > 0.9f && std::abs(mesh.vertices[i].y) < 0.001f &&
+                std::abs(mesh.vertices[i].z - z) < 0.06f && std::abs(mesh.vertices[i].x) < 0.1f)
                 return int(mesh.finishes[i][0]);
         return -1;
     };
@@ -86,11 +88,13 @@ TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
     EXPECT_LT(openAt(1.5f), 255) << "the wall is near";
     EXPECT_GT(openAt(1.9f), 80);
     EXPECT_LT(openAt(1.9f), 190) << "at the foot of the wall";
-    for (const auto& finish : Mesh(*room, 1).finishes) EXPECT_EQ(finish[0], 255) << "a part that moves away takes no shade along";
+    for (const auto& finish : Mesh(*room, 1).finishes)
+        EXPECT_EQ(finish[0], 255) << "a part that moves away takes no shade along";
     EXPECT_EQ(Read("Room")->Mesh(0), room->Mesh(0));
 
     // What a window hides of its wall would show as a dark rim around it.
-    Write("House", "<Model ground='false'><Box size='2' round='0' cells='0.1'/>"
+    Write("House",
+          "<Model ground='false'><Box size='2' round='0' cells='0.1'/>"
           "<Box at='0 0 -1' size='0.5 0.5 0.02' round='0'/></Model>");
     const StoredMesh house = Mesh(*Read("House"));
     int darkest = 255;
@@ -100,7 +104,8 @@ TEST_F(ModelsTest, ShadeLiesInCornersAndComesOutTheSameAgain) {
 }
 
 TEST_F(ModelsTest, MarksFollowWhatTheyLieOn) {
-    Write("Cap", "<Model ground='false'><Ball size='2' fine='3'/>"
+    Write("Cap",
+          "<Model ground='false'><Ball size='2' fine='3'/>"
           "<Mark colour='red' at='0 5 0' outline='star' size='1 1' lift='0.01'/></Model>");
     const StoredMesh mesh = Mesh(*Read("Cap"));
     int marked = 0;
@@ -111,7 +116,8 @@ TEST_F(ModelsTest, MarksFollowWhatTheyLieOn) {
         EXPECT_GT(Dot(mesh.normals[i], mesh.vertices[i]), 0.98f);
     }
     EXPECT_GT(marked, 20);
-    EXPECT_EQ(mesh.colours[size_t(mesh.parts[0][0])][1], 0) << "what lies on top is drawn first, so that nothing is painted twice";
+    EXPECT_EQ(mesh.colours[size_t(mesh.parts[0][0])][1], 0)
+        << "what lies on top is drawn first, so that nothing is painted twice";
 }
 
 TEST_F(ModelsTest, SaysWhatIsWrongAndWhere) {
@@ -119,22 +125,24 @@ TEST_F(ModelsTest, SaysWhatIsWrongAndWhere) {
     struct Case {
         const char *recipe, *fault;
     };
-    for (const Case& c : {Case{"<Model>\n<Box size='1 2'", "Bad.model.xml:2: "},
-                          {"<Modell/>", "Bad.model.xml:1: a recipe is a Model"},
-                          {"<Model>\n<Box colour='rde'/></Model>", "Bad.model.xml:2: there is no colour \"rde\""},
-                          {"<Model><Box widht='2'/></Model>", "Bad.model.xml:1: Box has no use for \"widht\""},
-                          {"<Model><Box size='1 x 1'/></Model>", "Bad.model.xml:1: size: \"x\" is no number"},
-                          {"<Model><Box size='0'/></Model>", "Bad.model.xml:1: the shape has no body"},
-                          {"<Model><Box size='nan'/></Model>", "Bad.model.xml:1: size: "},
-                          {"<Model><Ball size='1e30'/></Model>", "Bad.model.xml:1: size: 1e30 is beyond all measure"},
-                          {"<Model><Egg/></Model>", "Bad.model.xml:1: there is no shape \"Egg\""},
-                          {"<Model><Plate outline='round'/></Model>", "Bad.model.xml:1: there is no outline \"round\""},
-                          {"<Model><Box repeat='401'/></Model>", "Bad.model.xml:1: repeat is 1 to 400"},
-                          {"<Model><Group repeat='400'><Ball fine='6'/></Group></Model>", "Bad.model.xml:1: the model grows beyond 60000 triangles"},
-                          {"<Model><Use model='Nobody'/></Model>", "Bad.model.xml:1: there is no model \"Nobody\""},
-                          {"<Model>\n<Use model='Loop'/></Model>", "Loop.model.xml:1: stands inside itself, or too deep"},
-                          {"<Model><Box/><Mark at='9 9 9'/></Model>", "Bad.model.xml:1: the mark reaches beyond what it is to lie on"},
-                          {"<Model><Group mirror='x'><Part name='Arm'><Box/></Part></Group></Model>",
-                           "Bad.model.xml:1: the part \"Arm\" can't be repeated, mirrored or scaled"}})
+    for (const Case& c :
+         {Case{"<Model>\n<Box size='1 2'", "Bad.model.xml:2: "},
+          {"<Modell/>", "Bad.model.xml:1: a recipe is a Model"},
+          {"<Model>\n<Box colour='rde'/></Model>", "Bad.model.xml:2: there is no colour \"rde\""},
+          {"<Model><Box widht='2'/></Model>", "Bad.model.xml:1: Box has no use for \"widht\""},
+          {"<Model><Box size='1 x 1'/></Model>", "Bad.model.xml:1: size: \"x\" is no number"},
+          {"<Model><Box size='0'/></Model>", "Bad.model.xml:1: the shape has no body"},
+          {"<Model><Box size='nan'/></Model>", "Bad.model.xml:1: size: "},
+          {"<Model><Ball size='1e30'/></Model>", "Bad.model.xml:1: size: 1e30 is beyond all measure"},
+          {"<Model><Egg/></Model>", "Bad.model.xml:1: there is no shape \"Egg\""},
+          {"<Model><Plate outline='round'/></Model>", "Bad.model.xml:1: there is no outline \"round\""},
+          {"<Model><Box repeat='401'/></Model>", "Bad.model.xml:1: repeat is 1 to 400"},
+          {"<Model><Group repeat='400'><Ball fine='6'/></Group></Model>",
+           "Bad.model.xml:1: the model grows beyond 60000 triangles"},
+          {"<Model><Use model='Nobody'/></Model>", "Bad.model.xml:1: there is no model \"Nobody\""},
+          {"<Model>\n<Use model='Loop'/></Model>", "Loop.model.xml:1: stands inside itself, or too deep"},
+          {"<Model><Box/><Mark at='9 9 9'/></Model>", "Bad.model.xml:1: the mark reaches beyond what it is to lie on"},
+          {"<Model><Group mirror='x'><Part name='Arm'><Box/></Part></Group></Model>",
+           "Bad.model.xml:1: the part \"Arm\" can't be repeated, mirrored or scaled"}})
         EXPECT_THAT(Fault(c.recipe), testing::HasSubstr(c.fault)) << c.recipe;
 }

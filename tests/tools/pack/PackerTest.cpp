@@ -17,14 +17,18 @@ class PackerTest : public testing::Test {
 protected:
     void SetUp() override {
         fs::remove_all(root);
-        Write("style/colours.json", R"({"colours": {"ink": "#112233"}, "families": {"green": ["#0f0", "#0e0", "#0d0", "#0c0"]}})");
+        Write("style/colours.json",
+              R"({"colours": {"ink": "#112233"}, "families": {"green": ["#0f0", "#0e0", "#0d0", "#0c0"]}})");
         Write("style/defs.svg", "<svg><defs/></svg>");
         Write("style/styles.xml", "<Styles><Icon is='Image'/></Styles>");
-        Write("style/kit/dot.svg", "<svg width='8' height='8' data-colours='green'><rect width='8' height='8' fill='url(#own)'/></svg>");
+        Write("style/kit/dot.svg",
+              "<svg width='8' height='8' data-colours='green'><rect width='8' height='8' fill='url(#own)'/></svg>");
         Write("fish/game.json", R"({"name": "Fish"})");
-        Write("fish/UI/MainUI.xml", "<Object><Icon sprite='kit/dot-green'/><Icon sprite='Sea/shell' size='30 20'/>"
+        Write("fish/UI/MainUI.xml",
+              "<Object><Icon sprite='kit/dot-green'/><Icon sprite='Sea/shell' size='30 20'/>"
               "<RawImage texture='sky'/></Object>");
-        Write("fish/UIAtlas/Sea/wave.svg", "<svg width='40' height='20'><rect width='40' height='20' fill='var(--ink)'/></svg>");
+        Write("fish/UIAtlas/Sea/wave.svg",
+              "<svg width='40' height='20'><rect width='40' height='20' fill='var(--ink)'/></svg>");
         Write("fish/data/config/A.json", "[]");
         Write("fish/data/config/B.json", "[1]");
         Write("fish/Textures/sky.svg", "<svg width='4' height='4'/>");
@@ -32,24 +36,29 @@ protected:
     }
     void TearDown() override { fs::remove_all(root); }
 
-    void Write(const std::string& path, const std::string& text) { ASSERT_TRUE(Files::Write(root + "content/" + path, text)); }
+    void Write(const std::string& path, const std::string& text) {
+        ASSERT_TRUE(Files::Write(root + "content/" + path, text));
+    }
     int Pack(const std::string& to = "out") { return Packer(root + "content", root + to).Run(); }
     std::string List(const std::string& from = "out") {
-        return GameFramework::Tools::XXTEAHelper::Decrypt(*Files::Read(root + from + "/Android/Fish/ABFiles.txt"), AppKeys::Get("bundleKey"));
+        return GameFramework::Tools::XXTEAHelper::Decrypt(*Files::Read(root + from + "/Android/Fish/ABFiles.txt"),
+                                                          AppKeys::Get("bundleKey"));
     }
     /// The directory of a bundle that the list names.
     BundleDirectory Open(const std::string& name) {
         for (const std::string& line : Split(List(), '\n'))
             if (const auto fields = Split(line, '|'); fields[0] == name) {
                 const std::string bytes = *Files::Read(root + "out/Android/Fish/" + fields[1]);
-                return ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, BundleDirectorySize(bytes)), bytes.size());
+                return ReadBundleDirectory(std::string_view(bytes).substr(bundleHeadSize, BundleDirectorySize(bytes)),
+                                           bytes.size());
             }
         return {};
     }
     std::map<std::string, std::string> Files(const std::string& folder) {
         std::map<std::string, std::string> files;
         for (const auto& entry : fs::recursive_directory_iterator(root + folder))
-            if (entry.is_regular_file()) files[fs::relative(entry.path(), root + folder)] = *engine::Files::Read(entry.path());
+            if (entry.is_regular_file())
+                files[fs::relative(entry.path(), root + folder)] = *engine::Files::Read(entry.path());
         return files;
     }
 
@@ -62,8 +71,9 @@ TEST_F(PackerTest, LaysAGameOutAsItsLoadersExpect) {
     ASSERT_EQ(Pack(), 0);
     const std::string list = List();
     EXPECT_TRUE(StartsWith(list, "1|")) << list;
-    for (const char* name : {"ui/mainui.prefab.engine3d", "ui/toast.prefab.engine3d", "uiatlas/sea.spriteatlas.engine3d", "data/config.engine3d",
-                             "textures/sky.png.engine3d", "textures/sky.engine3d", "Fish"})
+    for (const char* name :
+         {"ui/mainui.prefab.engine3d", "ui/toast.prefab.engine3d", "uiatlas/sea.spriteatlas.engine3d",
+          "data/config.engine3d", "textures/sky.png.engine3d", "textures/sky.engine3d", "Fish"})
         EXPECT_THAT(list, testing::HasSubstr("\n" + std::string(name) + "|")) << list;
     EXPECT_EQ(Open("data/config.engine3d").entries.size(), 2u) << "all tables in one";
     EXPECT_EQ(Open("ui/mainui.prefab.engine3d").entries.at(0).path, "ui/mainui.prefab");
@@ -92,11 +102,12 @@ TEST_F(PackerTest, JoinsTheFilesOfATable) {
                 for (const std::string& name : bundle->AssetNames()) tables[name] = bundle->Load<TextAsset>(name)->text;
             bundle->Close(true);
         }
-    EXPECT_EQ(tables, (std::map<std::string, std::string>{
-                          {"data/config/a.json", "[7]"},
-                          {"data/config/b.json", "[1]"},
-                          {"data/config/settings.json", R"({"depth": [1, 2],"claws": 2})"},
-                          {"data/config/texts.json", R"({"Datas": [{"id": "a", "en": "[A]"},{"id": "b"},{"id": "c"}]})"}}));
+    EXPECT_EQ(tables,
+              (std::map<std::string, std::string>{
+                  {"data/config/a.json", "[7]"},
+                  {"data/config/b.json", "[1]"},
+                  {"data/config/settings.json", R"({"depth": [1, 2],"claws": 2})"},
+                  {"data/config/texts.json", R"({"Datas": [{"id": "a", "en": "[A]"},{"id": "b"},{"id": "c"}]})"}}));
 
     Write("fish/data/config/Texts/fry.json", R"({"id": "d", "sizes": [1, 2]})");
     EXPECT_EQ(Pack(), 1) << "a row without its list";
@@ -125,7 +136,8 @@ TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {
 
     const auto times = [&] {
         std::map<std::string, fs::file_time_type> found;
-        for (const auto& entry : fs::directory_iterator(root + "out/Android/Fish")) found[entry.path().filename()] = entry.last_write_time();
+        for (const auto& entry : fs::directory_iterator(root + "out/Android/Fish"))
+            found[entry.path().filename()] = entry.last_write_time();
         return found;
     };
     const auto before = times();
@@ -135,8 +147,10 @@ TEST_F(PackerTest, SameInputSameBytesAndOnlyChangesAreWritten) {
     ASSERT_EQ(Pack(), 0);
     int same = 0, changed = 0;
     for (const auto& [name, time] : times())
-        if (StartsWith(name, "ABF") || name[0] == '.') continue;
-        else (before.at(name) == time ? same : changed)++;
+        if (StartsWith(name, "ABF") || name[0] == '.')
+            continue;
+        else
+            (before.at(name) == time ? same : changed)++;
     EXPECT_EQ(changed, 1);
     EXPECT_EQ(same, int(before.size()) - 4) << "the file of the template is gone";
 }
@@ -149,7 +163,8 @@ TEST_F(PackerTest, SaysWhatIsWrongAndPacksTheRest) {
     const int faults = Pack();
     const std::string said = testing::internal::GetCapturedStdout();
     EXPECT_EQ(faults, 3) << said;
-    for (const char* part : {"BadUI.xml:2: Icon has no style \"none\"", "Sea/bad.svg: ", "Bad.json: ", "1 sprites have no picture yet: Sea/shell"})
+    for (const char* part : {"BadUI.xml:2: Icon has no style \"none\"",
+                             "Sea/bad.svg: ", "Bad.json: ", "1 sprites have no picture yet: Sea/shell"})
         EXPECT_THAT(said, testing::HasSubstr(part));
     EXPECT_THAT(List(), testing::HasSubstr("ui/mainui.prefab"));
 }
@@ -169,14 +184,16 @@ TEST_F(PackerTest, WhatTwoGamesShareIsStoredOnce) {
 }
 
 TEST_F(PackerTest, ScenesPlaceModelsAndNeedTheirMeshes) {
-    Write("common/Model/Town/Gate.model.xml", "<Model colour='ink'><Box/><Part name='Arm' at='0 1 0'><Box/></Part></Model>");
+    Write("common/Model/Town/Gate.model.xml",
+          "<Model colour='ink'><Box/><Part name='Arm' at='0 1 0'><Box/></Part></Model>");
     Write("common/Model/Town/Bad.model.xml", "<Model>\n<Box colour='purple'/></Model>");
     Write("fish/scene/Pond.xml", "<Scene><Model style='Town/Gate' position='1 0 0' Arm.rotation='0 0 80'/></Scene>");
     testing::internal::CaptureStdout();
     EXPECT_EQ(Pack(), 1);
     const std::string said = testing::internal::GetCapturedStdout();
     EXPECT_THAT(said, testing::HasSubstr("Bad.model.xml:2: there is no colour \"purple\""));
-    for (const char* name : {"model/town/gate.prefab", "mesh/town/gate.mesh", "mesh/town/gate-arm.mesh", "scene/pond.unity"})
+    for (const char* name :
+         {"model/town/gate.prefab", "mesh/town/gate.mesh", "mesh/town/gate-arm.mesh", "scene/pond.unity"})
         EXPECT_THAT(List(), testing::HasSubstr("\n" + std::string(name) + ".engine3d|"));
     std::string needs;
     for (const auto& [path, bytes] : Files("out/Android/Fish"))
@@ -185,7 +202,9 @@ TEST_F(PackerTest, ScenesPlaceModelsAndNeedTheirMeshes) {
             bundle->Close(true);
         }
     for (const char* owner : {"scene/pond.unity", "model/town/gate.prefab"})
-        EXPECT_THAT(needs, testing::HasSubstr(std::string(owner) + ".engine3d|mesh/town/gate-arm.mesh.engine3d|mesh/town/gate.mesh.engine3d\n"));
+        EXPECT_THAT(needs,
+                    testing::HasSubstr(std::string(owner) +
+                                       ".engine3d|mesh/town/gate-arm.mesh.engine3d|mesh/town/gate.mesh.engine3d\n"));
 }
 
 TEST_F(PackerTest, SealsWhatTheSettingsAskToSeal) {
@@ -201,6 +220,9 @@ TEST_F(PackerTest, SealsWhatTheSettingsAskToSeal) {
         const std::string bytes = *engine::Files::Read(root + "out/Android/Fish/" + fields[1]);
         EXPECT_THROW(BundleDirectorySize(bytes), std::runtime_error) << fields[0];
         const bool table = StartsWith(fields[0], "data/");
-        EXPECT_GT(BundleDirectorySize(table ? GameFramework::Tools::XXTEAHelper::Decrypt(bytes, "seed") : bytes.substr(512)), 0u) << fields[0];
+        EXPECT_GT(
+            BundleDirectorySize(table ? GameFramework::Tools::XXTEAHelper::Decrypt(bytes, "seed") : bytes.substr(512)),
+            0u)
+            << fields[0];
     }
 }

@@ -53,7 +53,10 @@ Sound Render(const std::string& recipe) {
 }  // namespace
 
 TEST(SoundRecipe, PlaysNotes) {
-    struct Case { const char* voice; float seconds, pitch; };
+    struct Case {
+        const char* voice;
+        float seconds, pitch;
+    };
     for (const Case& c : {Case{R"("notes": "A4", "length": 0.5, "release": 0)", 0.5f, 440},
                           Case{R"("notes": "C4 C4:3", "length": 0.1, "release": 0)", 0.4f, 262},
                           Case{R"("notes": "Bb4", "length": 0.5, "release": 0)", 0.5f, 466},

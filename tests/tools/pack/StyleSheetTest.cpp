@@ -44,7 +44,9 @@ std::string Expanded(const std::string& xml) {
 }  // namespace
 
 TEST(StyleSheet, WritesLooksOut) {
-    struct Case { const char *shows, *from, *to; };
+    struct Case {
+        const char *shows, *from, *to;
+    };
     for (
         const Case& c :
         {Case{"a kind without a style", "<Text text='Hi'/>",
@@ -74,7 +76,9 @@ TEST(StyleSheet, WritesLooksOut) {
 }
 
 TEST(StyleSheet, NamesTheLineOfAMistake) {
-    struct Case { const char *xml, *complaint; };
+    struct Case {
+        const char *xml, *complaint;
+    };
     for (const Case& c : {Case{"<Object>\n<Text style='bgi'/></Object>", "window.xml:2: Text has no style \"bgi\""},
                           Case{"<Object>\n\n<Text color='$ornage'/>\n</Object>",
                                "window.xml:3: the style kit has no colour \"ornage\""},

@@ -18,7 +18,8 @@ std::vector<Vec3> Ways() {
 /// Whether all that can be seen from there are insides.
 bool LiesInside(Vec3 from, Vec3 normal, const RayTree& tree) {
     constexpr float far = 100;
-    const Vec3 side = Cross(std::abs(normal.y) < 0.9f ? Vec3::Up() : Vec3::Right(), normal).Normalized(), ahead = Cross(normal, side);
+    const Vec3 side = Cross(std::abs(normal.y) < 0.9f ? Vec3::Up() : Vec3::Right(), normal).Normalized(),
+               ahead = Cross(normal, side);
     for (const Vec3 lean : {Vec3(), side, -side, ahead, -ahead}) {
         const Vec3 way = (normal + lean).Normalized();
         const auto hit = tree.Nearest(from, way, far);
@@ -56,7 +57,8 @@ void FillHidden(Shape& shape, std::vector<bool>& hidden) {
                     if (hidden[size_t(to)] && !hidden[size_t(from)])
                         sums[size_t(to)].first += shape.points[size_t(from)].open, ++sums[size_t(to)].second;
         for (size_t i = 0; i < sums.size(); ++i)
-            if (const auto [sum, count] = sums[i]; count > 0) shape.points[i].open = sum / float(count), hidden[i] = false;
+            if (const auto [sum, count] = sums[i]; count > 0)
+                shape.points[i].open = sum / float(count), hidden[i] = false;
     }
 }
 
@@ -69,9 +71,10 @@ void ShadeCorners(Shape& shape, const Shape& around, const ShadeSettings& settin
     for (size_t i = 0; i < shape.points.size(); ++i) {
         ShapePoint& point = shape.points[i];
         const auto rounded = [](float value, float scale) { return int(std::lround(value * scale)); };
-        const auto [seen, isNew] = known.emplace(std::array{rounded(point.at.x, 8192), rounded(point.at.y, 8192), rounded(point.at.z, 8192),
-                                                            rounded(point.normal.x, 64), rounded(point.normal.y, 64), rounded(point.normal.z, 64)},
-                                                 1.f);
+        const auto [seen, isNew] = known.emplace(
+            std::array{rounded(point.at.x, 8192), rounded(point.at.y, 8192), rounded(point.at.z, 8192),
+                       rounded(point.normal.x, 64), rounded(point.normal.y, 64), rounded(point.normal.z, 64)},
+            1.f);
         if (isNew) seen->second = Openness(point, tree, settings);
         hidden[i] = !seen->second;
         point.open = 1 - point.depth * (1 - seen->second.value_or(0));

@@ -20,12 +20,14 @@ std::shared_ptr<const ModelWork> ModelPacker::Read(const std::string& name, cons
 
 std::vector<PackAsset> ModelPacker::Assets(std::shared_ptr<const ModelWork> work) {
     const std::string tree = work->Tree("");
-    PackAsset holder{"model/" + Lower(work->name) + ".prefab", AssetKind::Template, tree, [tree] { return tree; }, {}, {}};
+    PackAsset holder{
+        "model/" + Lower(work->name) + ".prefab", AssetKind::Template, tree, [tree] { return tree; }, {}, {}};
     std::vector<PackAsset> assets;
     for (size_t i = 0; i < work->pieces.size(); ++i) {
         const std::string& mesh = work->pieces[i]->mesh;
         holder.wants.push_back(mesh);
-        assets.push_back({Lower(mesh) + ".mesh", AssetKind::Mesh, work->model.key, [work, i] { return work->Mesh(i); }, {}, {}});
+        assets.push_back(
+            {Lower(mesh) + ".mesh", AssetKind::Mesh, work->model.key, [work, i] { return work->Mesh(i); }, {}, {}});
     }
     assets.push_back(std::move(holder));
     return assets;

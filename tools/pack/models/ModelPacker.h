@@ -2,9 +2,9 @@
 #include "tools/pack/BundleWriter.h"
 #include "tools/pack/models/ModelWork.h"
 
-/// Makes assets of model recipes: "Model/Street/Gate.model.xml" becomes the template "Model/Street/Gate", which holds the
-/// tree of its moving parts, and a mesh for each of them: "Mesh/Street/Gate", "Mesh/Street/Gate-Arm". Games that share a
-/// recipe share the work.
+/// Makes assets of model recipes: "Model/Street/Gate.model.xml" becomes the template "Model/Street/Gate", which holds
+/// the tree of its moving parts, and a mesh for each of them: "Mesh/Street/Gate", "Mesh/Street/Gate-Arm". Games that
+/// share a recipe share the work.
 class ModelPacker {
 public:
     explicit ModelPacker(ModelStyle style) : style(std::move(style)) {}

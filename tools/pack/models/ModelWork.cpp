@@ -32,7 +32,8 @@ void ModelWork::FindPieces(const ModelPart& part, const std::string& mesh, const
         pieces.back()->mesh = mesh, pieces.back()->part = &part, pieces.back()->place = place;
     }
     for (const ModelPart& inner : part.parts)
-        FindPieces(inner, mesh + "-" + inner.name, {place.Point(inner.place.at), place.turn * inner.place.turn, Vec3::One()});
+        FindPieces(inner, mesh + "-" + inner.name,
+                   {place.Point(inner.place.at), place.turn * inner.place.turn, Vec3::One()});
 }
 
 const ModelWork::Piece* ModelWork::PieceOf(const ModelPart& part) const {
@@ -43,7 +44,8 @@ const ModelWork::Piece* ModelWork::PieceOf(const ModelPart& part) const {
 
 std::vector<std::string> ModelWork::Materials(const ModelPart& part) const {
     std::vector<std::string> materials;
-    for (const int look : LooksOf(part.shape)) materials.push_back(model.looks[size_t(look)].empty() ? usualLook : model.looks[size_t(look)]);
+    for (const int look : LooksOf(part.shape))
+        materials.push_back(model.looks[size_t(look)].empty() ? usualLook : model.looks[size_t(look)]);
     return materials;
 }
 
@@ -60,11 +62,13 @@ std::string ModelWork::Tree(const std::string& style) const {
     if (style.empty())
         Write(model.whole, "", Format("{0} name=\"{1}\"", kind, shortName), false, xml);
     else
-        Write(model.whole, "", Format("Model style=\"{0}\" is=\"{1}\" name=\"{2}\"", style, kind, shortName), true, xml);
+        Write(model.whole, "", Format("Model style=\"{0}\" is=\"{1}\" name=\"{2}\"", style, kind, shortName), true,
+              xml);
     return xml;
 }
 
-void ModelWork::Write(const ModelPart& part, const std::string& indent, const std::string& head, bool style, std::string& xml) const {
+void ModelWork::Write(const ModelPart& part, const std::string& indent, const std::string& head, bool style,
+                      std::string& xml) const {
     xml += indent + "<" + head;
     if (const Piece* piece = PieceOf(part)) {
         xml += Format(" mesh=\"{0}\"", piece->mesh);
@@ -73,7 +77,8 @@ void ModelWork::Write(const ModelPart& part, const std::string& indent, const st
         // Whoever places the model gives its parts one colour, but for those that have their own.
         const std::string& dye = DyeOf(part);
         const std::string given = !part.dye.empty() ? part.name + ".color" : PieceOf(model.whole) ? "+color" : "color";
-        if (!dye.empty()) xml += " color=\"" + (style && &part != &model.whole ? "{" + given + ":" + dye + "}" : dye) + "\"";
+        if (!dye.empty())
+            xml += " color=\"" + (style && &part != &model.whole ? "{" + given + ":" + dye + "}" : dye) + "\"";
         if (!part.casts) xml += " castsShadow=\"false\"";
     }
     if (!(part.place.at == Vec3())) xml += Format(" position=\"{0}\"", Numbers(part.place.at));
@@ -95,12 +100,15 @@ void ModelWork::Write(const ModelPart& part, const std::string& indent, const st
             const auto [low, high] = Bounds();
             size = {std::max(high.x - low.x - model.contact, 0.02f), std::max(high.z - low.z - model.contact, 0.02f)};
         }
-        const std::string around =
-            size == Vec2() ? "" : Format(" size=\"{0} {1}\"", ToText(std::round(size.x * 1000) / 1000), ToText(std::round(size.y * 1000) / 1000));
+        const std::string around = size == Vec2()
+                                       ? ""
+                                       : Format(" size=\"{0} {1}\"", ToText(std::round(size.x * 1000) / 1000),
+                                                ToText(std::round(size.y * 1000) / 1000));
         xml += Format("{0}  <with class=\"ContactShade\" blur=\"{1}\"{2}/>\n", indent, model.contact, around);
     }
     for (const ModelPart& inner : part.parts)
-        Write(inner, indent + "  ", Format("{0} name=\"{1}\"", PieceOf(inner) ? "MeshRenderer" : "Object", inner.name), style, xml);
+        Write(inner, indent + "  ", Format("{0} name=\"{1}\"", PieceOf(inner) ? "MeshRenderer" : "Object", inner.name),
+              style, xml);
     if (slot) xml += indent + "  <Children/>\n";
     xml += indent + "</" + head.substr(0, head.find(' ')) + ">\n";
 }
@@ -130,8 +138,8 @@ std::string ModelWork::Store(const Piece& piece) const {
     std::vector<int> places(shape.points.size(), -1);  // points that no triangle uses are left out
     for (const int look : LooksOf(shape)) {
         std::vector<int>& part = mesh.parts.emplace_back();
-        // Recipes lay one thing onto another: from the last to the first, what is covered isn't painted. Clear ones keep
-        // their order, as each shows what lies behind it.
+        // Recipes lay one thing onto another: from the last to the first, what is covered isn't painted. Clear ones
+        // keep their order, as each shows what lies behind it.
         std::vector<const ShapeTriangle*> drawn;
         for (const ShapeTriangle& triangle : shape.triangles)
             if (triangle.look == look) drawn.push_back(&triangle);
@@ -144,7 +152,8 @@ std::string ModelWork::Store(const Piece& piece) const {
                     at = int(mesh.vertices.size());
                     mesh.vertices.push_back(point.at);
                     mesh.normals.push_back(point.normal);
-                    mesh.colours.push_back({Byte(point.colour.r), Byte(point.colour.g), Byte(point.colour.b), Byte(point.colour.a)});
+                    mesh.colours.push_back(
+                        {Byte(point.colour.r), Byte(point.colour.g), Byte(point.colour.b), Byte(point.colour.a)});
                     mesh.finishes.push_back({Byte(point.open), Byte(point.gloss), Byte(point.glow), Byte(point.dye)});
                 }
                 part.push_back(at);

@@ -38,5 +38,6 @@ private:
     void FindPieces(const ModelPart& part, const std::string& mesh, const ShapePlace& place);
     const Piece* PieceOf(const ModelPart& part) const;
     std::string Store(const Piece& piece) const;
-    void Write(const ModelPart& part, const std::string& indent, const std::string& head, bool style, std::string& xml) const;
+    void Write(const ModelPart& part, const std::string& indent, const std::string& head, bool style,
+               std::string& xml) const;
 };

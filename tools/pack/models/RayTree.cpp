@@ -18,7 +18,8 @@ RayTree::RayTree(const Shape& shape) : shape(shape) {
     for (size_t i = 0; i < shape.triangles.size(); ++i) {
         const auto [a, b, c] = shape.triangles[i].corner;
         const Face face{at(a), at(b) - at(a), at(c) - at(a), int(i)};
-        if (Cross(face.toB, face.toC).Length() > 1e-7f) faces.push_back(face);  // slivers, as at poles, would be hit anywhere
+        if (Cross(face.toB, face.toC).Length() > 1e-7f)
+            faces.push_back(face);  // slivers, as at poles, would be hit anywhere
     }
     nodes.reserve(faces.size() * 2 + 1);
     nodes.emplace_back();
@@ -31,7 +32,8 @@ void RayTree::Split(int node, int first, int count) {
     const auto middle = [](const Face& face) { return face.at + (face.toB + face.toC) / 3; };
     for (int i = first; i < first + count; ++i) {
         const Face& face = faces[size_t(i)];
-        for (const Vec3 corner : {face.at, face.at + face.toB, face.at + face.toC}) low = Lower(low, corner), high = Higher(high, corner);
+        for (const Vec3 corner : {face.at, face.at + face.toB, face.at + face.toC})
+            low = Lower(low, corner), high = Higher(high, corner);
         lowMiddle = Lower(lowMiddle, middle(face)), highMiddle = Higher(highMiddle, middle(face));
     }
     nodes[size_t(node)] = {low, high, first, count, 0};

@@ -37,7 +37,8 @@ struct Gradient {
                 if (point.blend == blend) range = {std::min(range.x, point.at.y), std::max(range.y, point.at.y)};
         for (ShapePoint& point : shape.points) {
             if (point.blend != blend) continue;
-            const float t = Clamp01((point.at.y - range.x) / std::max(range.y - range.x, 1e-6f)), smooth = t * t * (3 - 2 * t);
+            const float t = Clamp01((point.at.y - range.x) / std::max(range.y - range.x, 1e-6f)),
+                        smooth = t * t * (3 - 2 * t);
             point.colour = Lerp(low.colour, high.colour, smooth).WithAlpha(point.colour.a);
             point.dye = Lerp(low.dye, high.dye, smooth);
         }
@@ -84,7 +85,8 @@ private:
     Tone ToneOf(const RecipeElement& element, std::string name, const Paint& around) const {
         if (const auto other = around.swaps.find(name); other != around.swaps.end()) name = other->second;
         Tone tone{{}, StartsWith(name, "own") ? 1.f : 0.f};  // "own" and its shades are dyed by the renderer
-        if (!ReadField(*ColourOf(element, name), tone.colour)) element.Fail(Format("the colour \"{0}\" is damaged", name));
+        if (!ReadField(*ColourOf(element, name), tone.colour))
+            element.Fail(Format("the colour \"{0}\" is damaged", name));
         return tone;
     }
 
@@ -110,7 +112,8 @@ private:
             paint.blend = names.size() > 1 ? ++blends : 0;
             if (paint.blend) gradient = {paint.tone, ToneOf(element, names[1], around), paint.blend, {}};
         }
-        if (const auto range = element.Points("between", 2, 2); !range.empty()) gradient.between = Vec2(range[0][0], range[0][1]);
+        if (const auto range = element.Points("between", 2, 2); !range.empty())
+            gradient.between = Vec2(range[0][0], range[0][1]);
         return {paint, gradient};
     }
 
@@ -168,10 +171,12 @@ private:
         bend.Apply(piece.shape);
         PlaceShape(element, piece.shape, copies, lift, into.shape);
         for (ModelPart& part : piece.parts) {
-            const bool once = copies.size() == 1 &&
-                              std::all_of(copies[0].begin(), copies[0].end(), [](const ShapePlace& step) { return step.scale == Vec3::One(); });
+            const bool once =
+                copies.size() == 1 && std::all_of(copies[0].begin(), copies[0].end(),
+                                                  [](const ShapePlace& step) { return step.scale == Vec3::One(); });
             if (!once) element.Fail(Format("the part \"{0}\" can't be repeated, mirrored or scaled", part.name));
-            for (const ShapePlace& step : copies[0]) part.place.at = step.Point(part.place.at), part.place.turn = step.turn * part.place.turn;
+            for (const ShapePlace& step : copies[0])
+                part.place.at = step.Point(part.place.at), part.place.turn = step.turn * part.place.turn;
             into.parts.push_back(std::move(part));
         }
     }
@@ -201,7 +206,8 @@ private:
             const bool inside = point.second && second;
             const Tone& tone = inside ? *second : paint.tone;
             const float ahead = front ? Clamp01((point.normal.z - 0.35f) / 0.45f) : 0;
-            point.colour = Lerp(tone.colour, front ? front->colour : tone.colour, ahead * ahead * (3 - 2 * ahead)).WithAlpha(paint.alpha);
+            point.colour = Lerp(tone.colour, front ? front->colour : tone.colour, ahead * ahead * (3 - 2 * ahead))
+                               .WithAlpha(paint.alpha);
             point.dye = tone.dye, point.gloss = paint.gloss, point.glow = paint.glow, point.depth = paint.shade;
             point.blend = inside ? 0 : paint.blend;
         }
@@ -210,20 +216,22 @@ private:
     }
 
     /// With a `lift` each copy is laid onto what is there before them.
-    void PlaceShape(const RecipeElement& element, const Shape& shape, const std::vector<std::vector<ShapePlace>>& copies, std::optional<float> lift,
-                    Shape& into) {
+    void PlaceShape(const RecipeElement& element, const Shape& shape,
+                    const std::vector<std::vector<ShapePlace>>& copies, std::optional<float> lift, Shape& into) {
         const Shape ground = lift ? into : Shape();
         for (const std::vector<ShapePlace>& steps : copies) {
             Shape placed = shape;
             Vec3 down(0, -1, 0);
-            for (const ShapePlace& step : steps) placed = placed.Placed(step), down = (step.turn * (down * step.scale)).Normalized();
+            for (const ShapePlace& step : steps)
+                placed = placed.Placed(step), down = (step.turn * (down * step.scale)).Normalized();
             try {
                 if (!ground.triangles.empty()) LayOnto(placed, ground, down, *lift);
             } catch (const ShapeFault& fault) {
                 element.Fail(fault.what());
             }
             into.Append(placed);
-            if (into.triangles.size() > mostTriangles) element.Fail(Format("the model grows beyond {0} triangles", mostTriangles));
+            if (into.triangles.size() > mostTriangles)
+                element.Fail(Format("the model grows beyond {0} triangles", mostTriangles));
         }
     }
 

@@ -37,7 +37,8 @@ std::vector<std::vector<float>> RecipeElement::Points(const char* name, size_t l
     for (const std::string& part : Split(Replace(Text(name), "\n", " "), ',', false)) {
         std::vector<float>& point = points.emplace_back();
         for (const std::string& number : Split(part, ' ', false)) point.push_back(Parse(name, number));
-        if (point.size() < least || point.size() > most) Fail(Format("{0}: \"{1}\" needs {2} numbers", name, Trim(part), least));
+        if (point.size() < least || point.size() > most)
+            Fail(Format("{0}: \"{1}\" needs {2} numbers", name, Trim(part), least));
         point.resize(most, filler);
     }
     return points;

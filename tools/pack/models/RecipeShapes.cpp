@@ -42,14 +42,16 @@ Shape ReadTube(RecipeElement& element, float fine) {
         const auto spiral = OneOf(element, "spiral", 5);
         const int steps = std::clamp(int(std::abs(spiral[0]) * 16 * fine), 4, 400);
         for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / float(steps), turn = t * spiral[0] * 2 * Pi, radius = Lerp(spiral[1], spiral[2], t);
+            const float t = float(i) / float(steps), turn = t * spiral[0] * 2 * Pi,
+                        radius = Lerp(spiral[1], spiral[2], t);
             path.emplace_back(std::cos(turn) * radius, Lerp(spiral[3], spiral[4], t), std::sin(turn) * radius);
         }
     }
     if (element.Flag("smooth")) path = SmoothPath(path, std::clamp(int(std::lround(6 * fine)), 2, 16), closed);
     const auto radius = element.Points("radius", 1, 2, -1);
     if (radius.size() != 1) throw ShapeFault("a tube needs a radius");
-    return MakeTube(path, radius[0][0], radius[0][1] < 0 ? radius[0][0] : radius[0][1], closed || element.Has("ring"), fine);
+    return MakeTube(path, radius[0][0], radius[0][1] < 0 ? radius[0][0] : radius[0][1], closed || element.Has("ring"),
+                    fine);
 }
 
 Shape ReadWall(RecipeElement& element, float fine) {
@@ -74,14 +76,15 @@ Shape ReadLathe(RecipeElement& element, float fine) {
 
 Shape ReadLoft(RecipeElement& element, float fine) {
     std::vector<LoftSlice> slices;
-    for (const auto& slice : element.Points("slices", 5, 5)) slices.push_back({slice[0], slice[1], slice[2], slice[3], slice[4]});
+    for (const auto& slice : element.Points("slices", 5, 5))
+        slices.push_back({slice[0], slice[1], slice[2], slice[3], slice[4]});
     return MakeLoft(slices, fine);
 }
 
 Shape ReadFrame(RecipeElement& element, const ShapeDefaults& defaults) {
     const Vec3 size = element.Vector("size", Vec3::One()), hole = element.Vector("hole", Vec3::One() * 0.8f);
-    return MakeFrame({size.x, size.y}, element.Number("round", 0.1f), {hole.x, hole.y}, hole.z, element.Number("holeRound", 0.1f), size.z,
-                     element.Number("bevel", defaults.round), defaults.fine);
+    return MakeFrame({size.x, size.y}, element.Number("round", 0.1f), {hole.x, hole.y}, hole.z,
+                     element.Number("holeRound", 0.1f), size.z, element.Number("bevel", defaults.round), defaults.fine);
 }
 
 Shape ReadMark(RecipeElement& element, float fine) {
@@ -96,7 +99,9 @@ Shape ReadMark(RecipeElement& element, float fine) {
 Shape MakeRecipeShape(RecipeElement& element, const ShapeDefaults& defaults) {
     const std::string_view kind = element.Kind();
     const float fine = defaults.fine;
-    if (kind == "Box") return MakeBox(element.Vector("size", Vec3::One()), element.Number("round", defaults.round), element.Number("cells", 0), fine);
+    if (kind == "Box")
+        return MakeBox(element.Vector("size", Vec3::One()), element.Number("round", defaults.round),
+                       element.Number("cells", 0), fine);
     if (kind == "Ball") return MakeBall(element.Vector("size", Vec3::One()), fine);
     if (kind == "Lathe") return ReadLathe(element, fine);
     if (kind == "Tube") return ReadTube(element, fine);
@@ -110,7 +115,8 @@ Shape MakeRecipeShape(RecipeElement& element, const ShapeDefaults& defaults) {
     if (kind == "Mark") return ReadMark(element, fine);
     if (kind == "Plate" || kind == "Slab") {
         const Outline outline = ReadOutline(element, fine);
-        const Shape plate = MakePlate(outline, element.Number("thick", 0.1f), element.Number("bevel", defaults.round), fine);
+        const Shape plate =
+            MakePlate(outline, element.Number("thick", 0.1f), element.Number("bevel", defaults.round), fine);
         return kind == "Plate" ? plate : plate.Placed({{}, Quat::Euler(90, 0, 0), Vec3::One()});  // a slab lies
     }
     throw ShapeFault(Format("there is no shape \"{0}\"", kind));
@@ -127,7 +133,8 @@ void ShapeBend::Apply(Shape& shape) const {
         }
     if (dome.x == 0 && dome.y == 0) return;
     for (ShapePoint& point : shape.points)
-        if (point.normal.y > 0.75f) point.normal = (point.normal + Vec3(point.at.x * dome.x, 0, point.at.z * dome.y)).Normalized();
+        if (point.normal.y > 0.75f)
+            point.normal = (point.normal + Vec3(point.at.x * dome.x, 0, point.at.z * dome.y)).Normalized();
 }
 
 ShapeBend ReadBend(RecipeElement& element) {
@@ -141,7 +148,8 @@ ShapeBend ReadBend(RecipeElement& element) {
 }
 
 std::vector<std::vector<ShapePlace>> ReadCopies(RecipeElement& element, int most) {
-    const Vec3 at = element.Vector("at", {}), turn = element.Vector("turn", {}), scale = element.Vector("scale", Vec3::One());
+    const Vec3 at = element.Vector("at", {}), turn = element.Vector("turn", {}),
+               scale = element.Vector("scale", Vec3::One());
     if (scale.x == 0 || scale.y == 0 || scale.z == 0) element.Fail("a scale of 0 leaves nothing");
     const int repeat = int(element.Number("repeat", 1));
     if (repeat < 1 || repeat > most) element.Fail(Format("repeat is 1 to {0}", most));

@@ -150,13 +150,18 @@ void TaskUI::AddGoldTween(const Args& args) {
     const int before = LevelControl::I().userDataManager->GetGold() - reward;
     MsgDispatcher::SendMessage(Msg::ShowMaskView);
     // The mask goes although this window may have closed meanwhile.
-    Tween::Run([this, alive = Ref(this), before, reward](float part) {
-        if (alive) SetText(textGoldCount, ToText(before + int(std::lround(float(reward) * part))));
-    }, 1).SetEase(Ease::Linear).SetUnscaled().OnComplete([] {
-        MsgDispatcher::SendMessage(Msg::HideMaskView);
-        MsgDispatcher::SendMessage(CityMsg::RefreshCoinShow);
-        MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
-    });
+    Tween::Run(
+        [this, alive = Ref(this), before, reward](float part) {
+            if (alive) SetText(textGoldCount, ToText(before + int(std::lround(float(reward) * part))));
+        },
+        1)
+        .SetEase(Ease::Linear)
+        .SetUnscaled()
+        .OnComplete([] {
+            MsgDispatcher::SendMessage(Msg::HideMaskView);
+            MsgDispatcher::SendMessage(CityMsg::RefreshCoinShow);
+            MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
+        });
     if (goldIcon) MsgDispatcher::SendMessage(Msg::FlyGold, {args[0], goldIcon.Object()->Position()});
 }
 

@@ -15,7 +15,8 @@ void GetMoreLivesUI::OpenLater() {
     ParkingScreen::OpenLater();
     OnTap(btn_clickBg, [this] { CloseSelf(); });
     OnTap(btn_close, [this] { CloseSelf(); });
-    OnVideo(btn_video_getGold, [] { LevelControl::I().userDataManager->AddChallengeStrength(); }, {}, true);
+    OnVideo(
+        btn_video_getGold, [] { LevelControl::I().userDataManager->AddChallengeStrength(); }, {}, true);
     scope.Start(Count());
 }
 

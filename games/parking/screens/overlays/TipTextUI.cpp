@@ -8,8 +8,7 @@ namespace Proj_Tavik::UI::MainMenu {
 void TipTextUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     Show(objTipNormal, false);
-    if (GlobalRegisterControl::InCity() && objTip)
-        objTip.Object()->SetLocalScale(2.f / 3);  // of that canvas
+    if (GlobalRegisterControl::InCity() && objTip) objTip.Object()->SetLocalScale(2.f / 3);  // of that canvas
     tips.Begin(objTip.Object(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), TipControl::animaInTime(),
                                  TipControl::stayTime(), TipControl::tipMaxCount});
     auto* canvas = gameObject->GetOrAdd<Canvas>();

@@ -23,8 +23,12 @@ LevelChance Offered() { return Board().Mode().Chance(); }
 }  // namespace
 
 FailScreen::FailScreen(const Names& names)
-    : revive{this, names.revive}, addSteps{this, names.addSteps}, addTime{this, names.addTime},
-      reviveGroup{this, names.reviveGroup}, videoGroup{this, names.videoGroup}, ticketGroup{this, names.ticketGroup},
+    : revive{this, names.revive},
+      addSteps{this, names.addSteps},
+      addTime{this, names.addTime},
+      reviveGroup{this, names.reviveGroup},
+      videoGroup{this, names.videoGroup},
+      ticketGroup{this, names.ticketGroup},
       reason{this, names.reason} {}
 
 int FailScreen::LevelID() const { return LevelControl::I().CurrentID; }

@@ -145,19 +145,27 @@ void GameCompleteUI::AddGoldTween(Vec3 from) {
     Tween::Call([] { MsgDispatcher::SendMessage(Msg::HideMaskView); }, CountSeconds)
         .SetUnscaled()
         .Under(Levels().scope);
-    Tween::Run([this, start = beforeGold](float part) {
-        beforeGold = start + int(std::lround(float(addMoney) * part));
-        SetText(gold_Text, ToText(beforeGold));
-    }, CountSeconds).SetEase(Ease::InQuart).SetUnscaled().Under(this);  // most coins arrive late
+    Tween::Run(
+        [this, start = beforeGold](float part) {
+            beforeGold = start + int(std::lround(float(addMoney) * part));
+            SetText(gold_Text, ToText(beforeGold));
+        },
+        CountSeconds)
+        .SetEase(Ease::InQuart)
+        .SetUnscaled()
+        .Under(this);  // most coins arrive late
     if (gold_fly_end_Img) MsgDispatcher::SendMessage(Msg::FlyGold, {from, gold_fly_end_Img.Object()->Position()});
 }
 
 // --- on ---
 
 void GameCompleteUI::ShowContinueLater() {
-    Tween::Call([this] {
-        if (!IsCovered()) ShowContinue();  // else it comes when that one closes
-    }, ContinueAfter).Under(scope);
+    Tween::Call(
+        [this] {
+            if (!IsCovered()) ShowContinue();  // else it comes when that one closes
+        },
+        ContinueAfter)
+        .Under(scope);
 }
 
 void GameCompleteUI::GoOn() {

@@ -38,7 +38,11 @@ void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
 void Shimmer::AddShader() {
     // A slanted band of light that runs across now and then, and small stars that twinkle: the colour stays to be seen.
     Shaders::Add({"ZephArt/Flicker_M",
-                  {{"_Float0", 1.f}, {"_Float1", 3.f}, {"_Float2", 5.f}, {"_Float3", 5.f}, {"_Float4", 4.f},
+                  {{"_Float0", 1.f},
+                   {"_Float1", 3.f},
+                   {"_Float2", 5.f},
+                   {"_Float3", 5.f},
+                   {"_Float4", 4.f},
                    {"_Color0", Vec4{1, 1, 1, 1}}},
                   R"(
         float band = sin((uv1.x + uv1.y * 0.5) * _Float1 - time * _Float0 * 1.8) * 0.5 + 0.5;

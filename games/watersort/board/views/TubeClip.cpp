@@ -82,7 +82,9 @@ void PutFilm(CanvasMesh& mesh, CanvasVertex corner, const Frame& frame, const Tu
     const float surface = frame.at.y + (wall - frame.at.x) * frame.sin / steep;
     const float wallFrom = shape.bottom + shape.halfWidth;  // below, the wall curves away from the film
     if (surface >= shape.top) return;
-    struct Step { float y, thick; };
+    struct Step {
+        float y, thick;
+    };
     const Step steps[] = {
         {surface - 2 * thick * std::abs(frame.sin) / steep, thick}, {surface, thick}, {shape.top, thick * 0.8f}};
     corner.uv = {};

@@ -7,8 +7,8 @@ namespace UI::MainMenu {
 class CupItem;
 }
 
-/// How a whole tube moves around its place without being played: it drops onto the board, and hops. Its liquid joins in.
-/// Whoever lifts the tube meanwhile takes it along from where it is.
+/// How a whole tube moves around its place without being played: it drops onto the board, and hops. Its liquid joins
+/// in. Whoever lifts the tube meanwhile takes it along from where it is.
 class TubeHop {
 public:
     explicit TubeHop(UI::MainMenu::CupItem* tube) : tube(tube) {}

@@ -49,12 +49,16 @@ void TubeStream::End(bool atOnce) {
     if (atOnce || line->color.a == 0 || !line->Enabled()) return line->SetAlpha(0);
     // What has left the lip still falls, while the tube is on its way home.
     line->fill = Image::Fill::Bottom;
-    flow = Tween::Run([line, place = line->Owner()->Position()](float part) {
-               line->Owner()->SetPosition(place);
-               line->Owner()->SetEuler({});
-               line->SetAmount(1 - part);
-               if (part >= 1) line->SetAlpha(0);
-           }, 0.16f).SetEase(Ease::InQuad).Under(line);
+    flow = Tween::Run(
+               [line, place = line->Owner()->Position()](float part) {
+                   line->Owner()->SetPosition(place);
+                   line->Owner()->SetEuler({});
+                   line->SetAmount(1 - part);
+                   if (part >= 1) line->SetAlpha(0);
+               },
+               0.16f)
+               .SetEase(Ease::InQuad)
+               .Under(line);
 }
 
 void TubeStream::KeepUpright() {

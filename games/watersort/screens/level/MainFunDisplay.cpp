@@ -99,9 +99,9 @@ void MainFunUI::RefreshStickTip() {
     if (!guides && !isNew) return;
     Show(objStickModelTip, true);
     stickTipTimer.AddTimeCount({this, [this](int) {
-        stickTipTimer.RemoveTimeCount();
-        Show(objStickModelTip, false);
-    }});
+                                    stickTipTimer.RemoveTimeCount();
+                                    Show(objStickModelTip, false);
+                                }});
     if (guides)
         sticks.isInGuiding = false, sticks.SetIsComGuide(true);
     else
@@ -124,11 +124,11 @@ void MainFunUI::RefreshLvStateTip(bool show, const std::string& text, bool autoH
         return;
     }
     timer.AddTimeCount({this, [this](int) {
-        MainFunUICtrl::Instance().tipShowTime.RemoveTimeCount();
-        SetText(texStateTip, "");
-        Show(objStateTip, false);
-        MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
-    }});
+                            MainFunUICtrl::Instance().tipShowTime.RemoveTimeCount();
+                            SetText(texStateTip, "");
+                            Show(objStateTip, false);
+                            MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+                        }});
 }
 
 void MainFunUI::SetFullMask(bool on) { Show(imgFullMask, on); }

@@ -88,11 +88,11 @@ void MainFunUI::InitializeSkin() {
 
 void MainFunUI::RefreshBgSkin() {
     NewSkinUIControl::I().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
-        if (!imgBg) return;
-        imgBg->SetTexture(texture);
-        for (const Ref<BgSkinChange>& each : bgSkinChanges)
-            if (each) each->ChangeSkin();
-    }});
+                                                            if (!imgBg) return;
+                                                            imgBg->SetTexture(texture);
+                                                            for (const Ref<BgSkinChange>& each : bgSkinChanges)
+                                                                if (each) each->ChangeSkin();
+                                                        }});
 }
 
 void MainFunUI::Refresh() {
@@ -140,9 +140,9 @@ void MainFunUI::OnLevelCupsLoaded() {
     }
     RefreshChampionCupNumShow();
     const auto& level = LevelControl::I();
-    Show(objChampionCupNum,
-         Switches().isOpenChampionship && ActivityLevelFactory::Instance().chanpionshipTCtrl->IsInActivity() &&
-             Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex());
+    Show(objChampionCupNum, Switches().isOpenChampionship &&
+                                ActivityLevelFactory::Instance().chanpionshipTCtrl->IsInActivity() &&
+                                Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex());
 }
 
 void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {

@@ -76,7 +76,7 @@ bool MainFunUICtrl::IsBusy() const {
            (CupStickControl::Instance().isInModel && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
            board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || Endless().isReRanking ||
            (Mode().RefillsTubes() && !Endless().isInModelState()) ||  // the run is over, its end on the way
-           board.itemControl.IsRefillDue() ||  // what comes may help
+           board.itemControl.IsRefillDue() ||                         // what comes may help
            board.itemControl.HaveCupInRev();
 }
 

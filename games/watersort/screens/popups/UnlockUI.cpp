@@ -49,7 +49,10 @@ void UnlockUI::OpenLater() {
     const int kind = GetArg<int>(0);
     const bool isStamp = kind == NewSkinConst::headSkin || kind == NewSkinConst::headFramSkin;
     imgSkinIconRect.Object()->SetLocalScale(isStamp ? 5 : 0.4f);
-    pop = ScaleTo(imgSkinIconRect.Object(), 1, Seconds).SetEase(isStamp ? Ease::InOutQuart : Ease::OutBack).SetUnscaled().Under(this);
+    pop = ScaleTo(imgSkinIconRect.Object(), 1, Seconds)
+              .SetEase(isStamp ? Ease::InOutQuart : Ease::OutBack)
+              .SetUnscaled()
+              .Under(this);
     AudioCtrl::PlayAudio(SoundId::Unlock);
 }
 

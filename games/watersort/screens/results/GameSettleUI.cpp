@@ -79,8 +79,9 @@ void GameSettleUI::OpenLater() {
 void GameSettleUI::RegisterClickEvents() {
     AddClick(btnNext, &GameSettleUI::OnNextClick);
     const auto more = [] { return Levels().curPassLvCoin() * (Settle().curRatio - 1); };
-    BindVideoReward(btnRatioCoinAD.Get(), this, {more, [](int coins) { Levels().AddCoin(coins); }},
-                    [this] { LeaveWithMore(); }, [this](bool waits) { WaitForVideo(waits); });
+    BindVideoReward(
+        btnRatioCoinAD.Get(), this, {more, [](int coins) { Levels().AddCoin(coins); }}, [this] { LeaveWithMore(); },
+        [this](bool waits) { WaitForVideo(waits); });
     AddClick(BannerBgImg, &GameSettleUI::OnTaskBannerClick);
     AddClick(CloseBannerButton, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);

@@ -33,8 +33,9 @@ void FontBold::OnCreated() {
 bool ReadField(std::string_view text, LangFontFit::LangeAtrib& into) {
     const std::vector<std::string> parts = Split(text, ' ');
     LangFontFit::LangeAtrib read;
-    if (parts.size() != 4 || !engine::ReadField(parts[0], read.eLangType) || !engine::ReadField(parts[1], read.bestFit) ||
-        !engine::ReadField(parts[2], read.fontStyle) || !engine::ReadField(parts[3], read.lineSpacing))
+    if (parts.size() != 4 || !engine::ReadField(parts[0], read.eLangType) ||
+        !engine::ReadField(parts[1], read.bestFit) || !engine::ReadField(parts[2], read.fontStyle) ||
+        !engine::ReadField(parts[3], read.lineSpacing))
         return false;
     into = read;
     return true;

@@ -15,13 +15,13 @@ void RestWhileVideoComes(GameFramework::UIVideoBtn* button, GameFramework::UIObj
     constexpr float Patience = 10;
     const auto wait = std::make_shared<Tween>();
     button->AddVideoBtnEvent({window, [=](bool starts) {
-        if (!starts) return;
-        waits(true);
-        *wait = Tween::Call([waits] { waits(false); }, Patience).SetUnscaled().Under(window);
-    }});
+                                  if (!starts) return;
+                                  waits(true);
+                                  *wait = Tween::Call([waits] { waits(false); }, Patience).SetUnscaled().Under(window);
+                              }});
     button->AddVideoPlayCallBack({window, [=] {
-        if (GameFramework::Stands(window)) wait->Complete();
-    }});
+                                      if (GameFramework::Stands(window)) wait->Complete();
+                                  }});
 }
 
 }  // namespace
@@ -31,8 +31,8 @@ void BindVideoReward(GameFramework::UIVideoBtn* button, GameFramework::UIObject*
     if (!button) return;
     const auto whenWatched = [button](std::function<void()> act) {
         button->AddVideoPlayCallBack({&TaskControl::I(), [act = std::move(act)](bool watched) {
-            if (watched) act();
-        }});
+                                          if (watched) act();
+                                      }});
     };
     if (waits) RestWhileVideoComes(button, window, waits);
     whenWatched(&PlayerDeeds::WatchedVideo);

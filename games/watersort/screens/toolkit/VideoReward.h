@@ -15,7 +15,8 @@ void BindVideoReward(GameFramework::UIVideoBtn* button, GameFramework::UIObject*
 
 /// Leaves out what only a video brings, where the phone shows none: its button has hidden itself by then. What stands
 /// beside it moves to the middle.
-inline void LeaveOutWithoutVideos(const GameFramework::UIVideoBtn* button, SceneObject* offer, SceneObject* beside = nullptr) {
+inline void LeaveOutWithoutVideos(const GameFramework::UIVideoBtn* button, SceneObject* offer,
+                                  SceneObject* beside = nullptr) {
     if (!button || !offer || button->Owner()->ActiveSelf()) return;
     offer->SetActive(false);
     if (beside) beside->SetAnchoredPosition({0, beside->AnchoredPosition().y});

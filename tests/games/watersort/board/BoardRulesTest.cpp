@@ -1,5 +1,5 @@
-#include "engine/base/Random.h"
 #include <random>
+#include "engine/base/Random.h"
 
 #include "games/watersort/board/Reshuffle.h"
 #include "games/watersort/board/SortSearch.h"
@@ -109,15 +109,23 @@ TEST(Reshuffle, KeepsSortedTubesAndEveryLayer) {
 
 TEST(Reshuffle, WithOneEmptyTubeTheLevelCanStillBeWon) {
     const Tubes few{{4, 6, 6, 10}, {10, 4, 4, 6}, {6, 9, 9, 9}, {4, 10, 10, 9}, {}};
-    const Tubes many{{9, 9, 7, 9},  {7, 5, 10, 11}, {8, 8, 3, 2},  {11, 6, 7, 9},  {6, 10, 8, 3}, {4, 4, 5, 4},
-                     {5, 7, 11, 10}, {2, 2, 6, 8},   {10, 3, 5, 4}, {3, 11, 2, 6}, {}};
+    const Tubes many{{9, 9, 7, 9},
+                     {7, 5, 10, 11},
+                     {8, 8, 3, 2},
+                     {11, 6, 7, 9},
+                     {6, 10, 8, 3},
+                     {4, 4, 5, 4},
+                     {5, 7, 11, 10},
+                     {2, 2, 6, 8},
+                     {10, 3, 5, 4},
+                     {3, 11, 2, 6},
+                     {}};
     std::minstd_rand dice(1);
     const auto shuffle = [&](std::vector<int>& colours) { std::shuffle(colours.begin(), colours.end(), dice); };
     for (const Tubes& board : {few, many})
         for (int round = 0; round < 30; ++round) {
             SortSearch search(ReshuffleToSolvable(board, std::vector<int>(board.size(), 4), shuffle), 4);
-            while (!search.Run(100'000)) {
-            }
+            while (!search.Run(100'000)) {}
             EXPECT_TRUE(search.Found()) << board.size() << " tubes, round " << round;
         }
 }

@@ -91,7 +91,11 @@ TEST(ConfigMgr, SortsEndlessLevels) {
 }
 
 TEST(ProcessControl, SwitchesFollowTheirColumns) {
-    struct Case { const char *shows, *columns; bool CurProcessData::*field; bool on; };
+    struct Case {
+        const char *shows, *columns;
+        bool CurProcessData::*field;
+        bool on;
+    };
     for (const Case& c :
          {Case{"on", R"("isShowRank":1)", &CurProcessData::isShowRank, true},
           Case{"only 1 is on", R"("isShowRank":2)", &CurProcessData::isShowRank, false},
@@ -107,7 +111,10 @@ TEST(ProcessControl, SwitchesFollowTheirColumns) {
 }
 
 TEST(ProcessControl, PicksColumnsAndLevelFiles) {
-    struct Case { const char* columns; int skin, unlock, levels; };
+    struct Case {
+        const char* columns;
+        int skin, unlock, levels;
+    };
     for (const Case& c :
          {Case{R"("skinRawIndex":2,"skinUnLockParam":3)", 12, 23, 4}, Case{R"("skinRawIndex":0)", 0, 0, 4},
           Case{R"("skinRawIndex":4,"isAddStickModelInL":1)", 0, 0, 10}}) {
@@ -146,7 +153,9 @@ TEST(ConfigHelper, FindsRows) {
     EXPECT_EQ(ConfigHelper::GetTaskConfig(103, 11), nullptr);
     EXPECT_EQ(ConfigHelper::GetNewSkinConfig(0, 101), nullptr) << "a background is no tube";
     EXPECT_EQ(ConfigHelper::GetNewSkinConfig(1, 101)->id, 101);
-    struct Case { int type, param, target, id; };
+    struct Case {
+        int type, param, target, id;
+    };
     for (const Case& c : {Case{0, 3, 0, 1}, Case{0, 5, 0, 2}, Case{0, 10, 0, 0}, Case{1, 5, 7, 3}, Case{1, 5, 8, 0}}) {
         const GuideConfig* row = ConfigHelper::GetGuideConfig(c.type, 1, c.param, c.target);
         EXPECT_EQ(row ? row->GuideID : 0, c.id) << c.type << " " << c.param;

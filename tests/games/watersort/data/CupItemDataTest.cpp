@@ -25,7 +25,11 @@ struct CupItemDataTest : testing::Test {
 };
 
 TEST_F(CupItemDataTest, ReadsLevelTexts) {
-    struct Case { const char *shows, *text; std::vector<int> slots; Tube layers; };
+    struct Case {
+        const char *shows, *text;
+        std::vector<int> slots;
+        Tube layers;
+    };
     for (const Case& c :
          {Case{"full", "4/1/1/3", {4, 1, 1, 3}, {4, 1, 1, 3}}, Case{"ends at a 0", "2/2/0/5", {2, 2, 0, 0}, {2, 2}},
           Case{"and at 05", "2/05/3", {2, 0, 0, 0}, {2}}, Case{"empty", "#", {0, 0, 0, 0}, {}},

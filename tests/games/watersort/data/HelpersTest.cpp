@@ -38,7 +38,10 @@ TEST(Texts, Numbers) {
 }
 
 TEST(Texts, LengthsOfTime) {
-    struct Case { int seconds; const char *minutes, *largest, *withUnits; };
+    struct Case {
+        int seconds;
+        const char *minutes, *largest, *withUnits;
+    };
     InLanguage english(ELangType::EN);
     for (const Case& c : {Case{125, "02:05", "02:05", "02m 05s"}, Case{3599, "59:59", "59:59", "59m 59s"},
                           Case{3725, "62:05", "01:02", "01h 02m"}, Case{86400, "1440:00", "24:00", "24h 00m"},
@@ -68,7 +71,10 @@ TEST(Texts, InTheLanguageOfTheApp) {
 }
 
 TEST(Lists, TurnWithoutTheirEnd) {
-    struct Case { int offset, keep; std::vector<std::string> turned; };
+    struct Case {
+        int offset, keep;
+        std::vector<std::string> turned;
+    };
     for (const Case& c :
          {Case{1, 1, {"b", "c", "a", "d"}}, Case{0, 1, {"a", "b", "c", "d"}}, Case{5, 0, {"b", "c", "d", "a"}},
           Case{2, 4, {"a", "b", "c", "d"}}, Case{3, 1, {"a", "b", "c", "d"}}}) {
@@ -94,7 +100,12 @@ TEST(Layout, RowsStandInTheMiddle) {
 }
 
 TEST(SaveRecords, AdsKeepTheirClock) {
-    struct Case { const char* stored; float clock; float later; int saved; };
+    struct Case {
+        const char* stored;
+        float clock;
+        float later;
+        int saved;
+    };
     for (const Case& c : {Case{"", -1, -1, -1000}, Case{R"({"lastShowCupInsertADT":3500})", 3.5f, 7.25f, 7250},
                           Case{R"({"lastShowCupInsertADT":0})", 0, 1e30f, INT_MAX}}) {
         ADManager ads;

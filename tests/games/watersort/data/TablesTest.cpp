@@ -48,7 +48,9 @@ void ExpectColumns(bool optional = false) {
 }
 
 template <class... Rows>
-void ExpectAllColumns() { (ExpectColumns<Rows>(), ...); }
+void ExpectAllColumns() {
+    (ExpectColumns<Rows>(), ...);
+}
 
 TEST(Tables, NameTheirColumnsLikeTheRows) {
     ExpectAllColumns<

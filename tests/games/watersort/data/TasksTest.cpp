@@ -73,7 +73,7 @@ TEST(Tasks, OfARankingAskForASmallPlace) {
 
 /// The chests move on once the first is open and the points have passed the last one; few or no chests do no harm.
 TEST(Tasks, PointsLeadAlongChests) {
-    const std::vector<std::string> all{Row(100001, 60, 0), Row(100002, 120, 0), Row(100003, 180, 0),
+    const std::vector<std::string> all{Row(100001, 60, 0),  Row(100002, 120, 0), Row(100003, 180, 0),
                                        Row(100004, 240, 0), Row(100005, 300, 0), Row(100006, 360, 0)};
     for (size_t count : {0, 1, 3, 4, 6}) {
         NewPlayer tables({{"TaskTypeConfig", types},

@@ -79,7 +79,7 @@ TEST(Settlement, OnlyProgressCounts) {
         SpecialGiftUIControl::I().OnNewLevel();
         SpecialGiftUIControl::I().CountReplay();  // lost tries: a feature that hears of new levels
         TaskControl::I();                         // counts special levels
-        DairlyLevelControl::I();  // one that is switched off, though somebody has asked it
+        DairlyLevelControl::I();                  // one that is switched off, though somebody has asked it
         settle.GameSettleInit();
 
         EXPECT_EQ(SpecialGiftUIControl::I().RePlayTime(), c.special ? 0 : 1);
