@@ -52,8 +52,7 @@ TEST(Packing, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// Whoever begins with the bread is still shown the drawer, and so is who closes it empty; then the hand strokes over
-/// its cells.
+/// Whoever begins with the bread, or closes the drawer empty, is still shown it; then the hand strokes over its cells.
 TEST(Packing, TheHandStaysUntilADrawerIsOpen) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.Choose(0));
