@@ -16,7 +16,9 @@ struct WebRequest::Transfer {
 
     std::atomic<int64_t> receivedBytes = 0, expectedBytes = -1;
     std::atomic<bool> aborted = false;
-    bool delivered = false;  // main thread only
+    // Main thread only.
+    bool delivered = false;
+    std::string taken;  // gives its memory back to `chunk`: new pages for each piece would slow a download down
     /// While the worker uses it, which owns none: what the callbacks hold, as each `Ref`, ends on the main thread.
     std::atomic<bool> carried = false;
 
@@ -358,16 +360,16 @@ void WebRequest::Deliver() {
     if (AllRequests().open.empty()) return;
     bool anyTaken = false;
     for (const TransferRef& transfer : std::vector(AllRequests().open)) {
-        std::string chunk;
         bool done = false;
+        transfer->taken.clear();
         {
             std::lock_guard guard(transfer->lock);
-            chunk.swap(transfer->chunk);
+            transfer->taken.swap(transfer->chunk);
             done = transfer->done;
         }
-        if (!chunk.empty() && !transfer->aborted) {
+        if (!transfer->taken.empty() && !transfer->aborted) {
             anyTaken = true;
-            Guarded("web bytes", [&] { transfer->call.received(chunk); });
+            Guarded("web bytes", [&] { transfer->call.received(transfer->taken); });
         }
         if (!done || transfer->aborted || transfer->delivered) continue;
         transfer->delivered = true;
