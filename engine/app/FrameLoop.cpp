@@ -3,6 +3,8 @@
 #include <malloc.h>
 #include <SDL.h>
 
+#include <csignal>
+
 #include "engine/app/Window.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
@@ -84,6 +86,8 @@ void FrameLoop::Run() {
     // From here on Ctrl+C and a service manager's SIGTERM are messages like any other, also without window and sound.
     // They stay so until the process ends: `timeout` asks twice, and the second time must not cut off the last save.
     SDL_InitSubSystem(SDL_INIT_EVENTS);
+    // So is a terminal that closes, unless `nohup` lets the app outlive it.
+    if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
     Time::time_point& last = All().last;
     Time::time_point next = last = Time::now();
     while (!Device::QuitAsked()) {

@@ -126,16 +126,19 @@ TEST_F(FrameLoopTest, WindowsFitTheDisplay) {
     EXPECT_EQ(Window::Within({720, 1280}, {0, 0}), Vec2(720, 1280)) << "a display that doesn't know";
 }
 
-/// Ctrl+C comes by the same way, but not to a test in the background.
+/// By a service manager or a terminal that closes. Ctrl+C comes by the same way, but not to a test in the background.
 TEST_F(FrameLoopTest, WhoIsEndedFromOutsideHearsOfItAlsoWithoutWindowAndSound) {
     auto* teller = SceneObject::Make("object")->Add<Teller>();
-    teller->eachUpdate = [asked = false]() mutable {
-        if (!std::exchange(asked, true)) std::raise(SIGTERM);
-    };
-    Device::ClearQuit();
-    FrameLoop::Run();
-    Device::ClearQuit();
-    EXPECT_TRUE(Told().ends_with("quit "));
+    std::signal(SIGHUP, SIG_DFL);  // it may be ignored, as below `nohup`
+    for (const int signal : {SIGTERM, SIGHUP}) {
+        teller->eachUpdate = [signal, asked = false]() mutable {
+            if (!std::exchange(asked, true)) std::raise(signal);
+        };
+        Device::ClearQuit();
+        FrameLoop::Run();
+        Device::ClearQuit();
+        EXPECT_TRUE(Told().ends_with("quit ")) << signal;
+    }
 }
 
 TEST_F(FrameLoopTest, TheBackgroundIsNotInTheNextDelta) {
