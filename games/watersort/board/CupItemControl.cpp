@@ -194,8 +194,12 @@ void CupItemControl::ResetAllCups() {
             CupCtrl::Instance().levelDataRecoder.Restart();
         MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
         ForEach(cupItemCtrls, [](CupItemCtrl& cup) {
+            if (cup.isLeaving) return;  // the deal itself may have completed it: its show must go on to the next layers
             cup.ResetCup(false, true);
             if (cup.m_cupItem) cup.m_cupItem->Hop();
+        });
+        ForEach(cupItemCtrls, [](CupItemCtrl& cup) {
+            if (cup.isLeaving) CupCtrl::Instance().AddInComingCups(cup.cupItemData.index);
         });
         CurSelectCupItem = nullptr;
         CupCtrl::SaveCurLevelCups();

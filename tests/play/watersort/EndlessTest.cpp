@@ -142,6 +142,24 @@ TEST(WaterSortEndless, EachReshuffleThatCountsIsDealt) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// By luck. It had stood there for good, without taking taps, and a hint that chose it covered the whole screen.
+TEST(WaterSortEndless, ATubeThatAReshuffleCompletesMakesRoom) {
+    Runner player;
+    ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
+    ProcessControl::I().isVideoStickModel = true;  // no ads
+    for (int deals = 0; deals < 60 && EndlessMode().curComCupNum() == 0; ++deals) {
+        Tubes board(Player::Board().size());
+        board[0] = {1, 1, 1, 2}, board[1] = {3, 1, 1, 1};
+        Player::Cups().levelDataRecoder.UpdateLevelDatas(board);
+        EndlessMode().SetCurRestartTimes(1);
+        ASSERT_TRUE(player.AskForReshuffle());
+        player.Wait(4);
+    }
+    EXPECT_EQ(EndlessMode().curComCupNum(), 1);
+    EXPECT_TRUE(player.WaitUntil(Runner::Rests));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortEndless, AKeptBoardWithoutADropBeginsAnew) {
     Runner player;
     ASSERT_TRUE(player.UnlockMode() && player.ReadNews() && player.Enter()) << player.Errors();
