@@ -148,6 +148,18 @@ TEST(WaterSortLipsticks, ARestartOnTheWaySparesTheOtherBoard) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The level after it had been given the tubes of the skipped one, and couldn't be sorted.
+TEST(WaterSortLipsticks, ASkipOnTheWayComesFirst) {
+    Guest player;
+    ASSERT_TRUE(player.isOffered && player.TapWhenReady("texNo") && player.WaitForBoard()) << player.Errors();
+    ASSERT_TRUE(player.TapWhenReady("btnEnterLipModel"));
+    Player::Levels().SkipLevel();
+    player.Wait(1);
+    EXPECT_FALSE(LipstickMode().isInModelState);
+    EXPECT_TRUE(player.TakeCoins() && player.StartLevel());
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Else the way back would be missing, and the first lipstick would pay for a whole set.
 TEST(WaterSortLipsticks, AnOfferFromBeforeMidnightHasEnded) {
     Guest player;

@@ -25,6 +25,7 @@
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -36,8 +37,8 @@ namespace {
 
 constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
 
-/// Perhaps while a button still folded up: then the result comes first.
-bool IsWon() { return CupCtrl::Instance().levelDataRecoder.levelCom; }
+/// Perhaps while a button still folded up, or skipped: then the result comes first.
+bool IsWon() { return CupCtrl::Instance().levelDataRecoder.levelCom || IsWindowOpen("GameSettleUI"); }
 
 }  // namespace
 
