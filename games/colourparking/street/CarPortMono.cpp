@@ -23,7 +23,7 @@ void CarPortMono::OnDisabled() {
 
 void CarPortMono::Init(const std::vector<PlayerControl*>& cars) {
     heldCars.assign(cars.begin(), cars.end());
-    release = {};
+    released = nullptr;
     ShowCount();
     // The player reads it, whichever way the port looks.
     if (txt_carCount) txt_carCount->Owner()->Parent()->SetRotation(Quat::Euler({90, 0, 0}));
@@ -46,15 +46,17 @@ void CarPortMono::CheckCarPortHasCar() {
 }
 
 void CarPortMono::OnCheckCarPortHasCar() {
-    if (release.Alive() || heldCars.empty() || !heldCars.front() || IsExitBlocked(*heldCars.front())) return;
+    // Until it is on the road the last one may bump and come home, and its place isn't free.
+    if (released && released->StayInParkingArea()) return;
+    if (heldCars.empty() || !heldCars.front() || IsExitBlocked(*heldCars.front())) return;
     CLog::Log(Format("检测车库是否还有车,车库id:{0}车库车辆数:{1}", id, heldCars.size()));
-    const Ref<PlayerControl> car = heldCars.front();
+    released = heldCars.front();
     heldCars.pop_front();
     ShowCount();
     AudioMediator::Play(Sound::Gate);
     AudioMediator::Vibrate(Haptic::MediumImpact);
-    car->Owner()->SetActive(true);
-    release = car->RollOut(Owner()->Forward() * (car->CarHalfLenth() * 1.5f));
+    released->Owner()->SetActive(true);
+    released->RollOut(Owner()->Forward() * (released->CarHalfLenth() * 1.5f));
 }
 
 bool CarPortMono::IsExitBlocked(const PlayerControl& car) const {

@@ -3,7 +3,6 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/scene/Component.h"
-#include "engine/tween/Tween.h"
 
 namespace Proj_Pelk {
 
@@ -30,7 +29,7 @@ private:
     bool IsExitBlocked(const PlayerControl& car) const;
     void ShowCount();
     std::deque<Ref<PlayerControl>> heldCars;
-    Tween release;  // of the last one
+    Ref<PlayerControl> released;  // the last one
     RoutineHandle firstCheck;
 };
 

@@ -289,9 +289,9 @@ void PlayerControl::Park() {
 
 // --- port, belt and UFO ---
 
-Tween PlayerControl::RollOut(Vec3 way) {
+void PlayerControl::RollOut(Vec3 way) {
     originPos = Owner()->Parent()->ToLocal(Owner()->Position() + way);
-    return motion = MoveLocalTo(Owner(), originPos, 0.15f).Under(this);
+    motion = MoveLocalTo(Owner(), originPos, 0.15f).Under(this);
 }
 
 void PlayerControl::EnterVipParking(ParkingMono& vip) {

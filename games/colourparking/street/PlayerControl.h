@@ -59,7 +59,7 @@ public:
 
     // --- port, belt and UFO ---
     /// So far; a tap may come meanwhile.
-    Tween RollOut(Vec3 way);
+    void RollOut(Vec3 way);
     void RideBelt() { where = Where::Riding; }
     bool RidesBelt() const { return static_cast<bool>(belt); }
     void EnterVipParking(ParkingMono& spot);

@@ -265,6 +265,29 @@ TEST(ColourParking, ACarFromAPortParksInALongFrame) {
     EXPECT_TRUE(next(1002));
 }
 
+/// A car from a port bumps while others come onto the road. The next one had taken its place meanwhile, and they stood
+/// in each other.
+TEST(ColourParking, APortWaitsForACarThatMayComeHome) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(48));
+    player.Wait(2);
+    const auto outside = [] {
+        std::vector<Ref<PlayerControl>> found;
+        for (const auto& car : Player::Game().Cars())
+            if (car->carId >= 1000 && car->Owner()->Active()) found.push_back(car);
+        return found;
+    };
+    const auto before = outside();
+    const auto blocked =
+        std::find_if(before.begin(), before.end(), [](const auto& car) { return !car->CheckWhetherMoveToRoad(); });
+    ASSERT_TRUE(blocked != before.end() && player.Tap(**blocked));
+    for (int frame = 0; frame < 60; ++frame, player.Step())
+        GameFramework::MsgDispatcher::SendMessage(Msg::CheckCarPortHasCar);
+    EXPECT_EQ((*blocked)->where, PlayerControl::Where::Standing);
+    EXPECT_EQ(outside().size(), before.size());
+    EXPECT_TRUE(player.Solve()) << player.Errors();
+}
+
 /// Whoever taps "Continue" twice doesn't send off the car behind it.
 TEST(ColourParking, ASecondTapOnAButtonMeansNoCar) {
     Player player({360, 640});
