@@ -83,7 +83,7 @@ Routine GlobalRegisterControl::SwitchToParking() {
     SetShown(tavikCamera, true);
     SetShown(tavikLight, true);
     SwapDepths();
-    ModelCameraHelper::ReleaseCameraRT();
+    ModelCameraHelper::Instance().Dispose();  // its models would stand in the street
     StreetSound::PlayMusic();
 }
 

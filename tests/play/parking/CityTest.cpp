@@ -47,6 +47,7 @@ TEST(ParkingCity, AFirstVisit) {
     EXPECT_EQ(player.Levels().GetlevelID(), 8);
     player.Wait(1);
     player.Shot("parking-city-back");
+    EXPECT_FALSE(player.Find("Table")) << "what the city offers next would stand beside the road";
 
     // The next day coins wait, once.
     ASSERT_TRUE(player.KillAndRestart(86400) && player.OpenGame() && player.GoToCity());
