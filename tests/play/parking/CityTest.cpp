@@ -66,6 +66,20 @@ TEST(ParkingCity, AFirstVisit) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// On a slow phone the clouds may still load when somebody wants to see his city. He had stayed on the street, where no
+/// level was won any more.
+TEST(ParkingCity, AQuickPlayerWaitsForTheClouds) {
+    CityVisitor player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.Board(60));
+    GameFramework::UIModule::I().CloseForName("ChangeGameUI");
+    player.Wait(0.2f);
+    ASSERT_TRUE(player.Tap("btn_city"));
+    player.Wait(0.5f);
+    UIModuleHelp::Open("ChangeGameUI");
+    EXPECT_TRUE(player.WaitUntil([] { return CityVisitor::IsInCity() && CityVisitor::CloudsRest(); }, 10));
+    EXPECT_TRUE(player.LeaveCity() && player.WaitToPlay());
+}
+
 /// Nobody is left before a dark screen: not by a kill, nor by an hour in the background, nor where the guide's record
 /// is lost.
 TEST(ParkingCity, TheGuideGoesOn) {

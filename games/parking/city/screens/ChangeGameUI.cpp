@@ -20,6 +20,10 @@ void ChangeGameUI::InitializeComponent() {
 void ChangeGameUI::OpenLater() {
     ParkingScreen::OpenLater();
     Listen(Msg::GlobalChangeGame, Bind<&ChangeGameUI::OnGlobalChangeGame>(this));
+    // A slow phone had still to load this, and a quick player has asked for the city already: nobody heard it.
+    if (LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::WeskelGameModel &&
+        !GlobalRegisterControl::InCity())
+        changing = scope.Start(Change(GameNameEnum::weskal));
 }
 
 void ChangeGameUI::OnGlobalChangeGame(const Args& args) {
