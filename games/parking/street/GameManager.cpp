@@ -298,12 +298,12 @@ void GameManager::Revive() {
     if (const auto reason = limits.LostAfterRevive()) Fail(*reason);
 }
 
-// --- cars for special purposes ---
+// --- cars for special purposes: chosen also while the street is hidden, as a restart does ---
 
 SceneObject* GameManager::GetRandomCar() const {
     std::vector<SceneObject*> cars;
     for (const auto& car : carList)
-        if (car && car->Owner()->Active() &&
+        if (car && car->Owner()->ActiveSelf() &&
             std::find(collisionLimitCars.begin(), collisionLimitCars.end(), car->Owner()) == collisionLimitCars.end())
             cars.push_back(car->Owner());
     return cars.empty() ? nullptr : RandomHelper::Random(cars);
@@ -319,7 +319,8 @@ const std::vector<Ref<SceneObject>>& GameManager::GetNewCollisionLimitCar() {
     collisionLimitCars.clear();
     std::vector<SceneObject*> cars;
     for (const auto& car : carList)
-        if (car && car->Owner()->Active() && CollectKeyControl::I().car != car->Owner()) cars.push_back(car->Owner());
+        if (car && car->Owner()->ActiveSelf() && CollectKeyControl::I().car != car->Owner())
+            cars.push_back(car->Owner());
     if (cars.empty()) return collisionLimitCars;
     const int wanted = RandomHelper::Random(4, 7), count = int(cars.size());
     for (int place : RandomHelper::Randoms(wanted < count ? wanted : count - 1, 0, count).value_or(std::vector<int>()))

@@ -246,6 +246,8 @@ TEST_F(ParkingScreens, AKeyIsFoundWithItsCarAndCountsWhenTheLevelIsWon) {
     Wait(2);
     ASSERT_TRUE(WaitToPlay());
     EXPECT_TRUE(keys.GetKeyList().empty());
+    ASSERT_TRUE(keys.GetHasKeyCar());
+    EXPECT_TRUE(keys.isHasKey(*keys.GetHasKeyCar()));
     keys.CollectKey();  // its car was taken away: nothing to count
     EXPECT_TRUE(keys.GetKeyList().empty());
     for (int found = 0; found < 4; ++found) {
@@ -296,6 +298,10 @@ TEST_F(ParkingScreens, CarsWithFewHitsLeftAreMarkedFromTheirLevelOn) {
     ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));
     ASSERT_TRUE(WaitForWindow("CollisionLimitUI"));
     ASSERT_TRUE(WaitToPlay());
+    ASSERT_TRUE(TapWhenReady("restart"));
+    Wait(2);
+    ASSERT_TRUE(WaitToPlay());
+    EXPECT_FALSE(Game().GetCollisionLimitCar().empty()) << "begun anew, it would be easier";
     ASSERT_TRUE(PlayLevel());
     ASSERT_TRUE(GoOn());
     // Boards that need bumps have none.
