@@ -25,11 +25,15 @@ Sinks& All() {
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view text) {
+    Write(level, text, level >= LogLevel::Error ? CallStack::Here() : CallStack());
+}
+
+void Log::Write(LogLevel level, std::string_view text, CallStack stack) {
     Sinks& sinks = All();
-    const LogLine line{level, std::string(text), OnMainThread() ? Clock::I().frame : -1};
+    const LogLine line{level, std::string(text), OnMainThread() ? Clock::I().frame : -1, std::move(stack)};
     std::lock_guard guard(sinks.lock);
     if (sinks.echo) {
-        static constexpr const char* marks[] = {"", "WARNING ", "ERROR "};
+        static constexpr const char* marks[] = {"", "WARNING ", "ERROR ", "ERROR ", "ERROR "};
         std::fprintf(stderr, "%s%s\n", marks[static_cast<int>(level)], line.text.c_str());
     }
     const auto called = sinks.list;
@@ -84,9 +88,12 @@ void detail::LogCurrentException(std::string_view origin) {
     try {
         throw;
     } catch (const std::exception& error) {
-        Log::Error(std::string(origin) + ": " + ClassNameOf(typeid(error)) + ": " + error.what());
+        const bool isLogic = dynamic_cast<const std::logic_error*>(&error);
+        Log::Write(isLogic ? LogLevel::Assert : LogLevel::Exception,
+                   std::string(origin) + ": " + ClassNameOf(typeid(error)) + ": " + error.what(),
+                   CallStack::OfThrown(dynamic_cast<const void*>(&error)));
     } catch (...) {
-        Log::Error(std::string(origin) + ": unknown exception");
+        Log::Write(LogLevel::Exception, std::string(origin) + ": unknown exception");
     }
 }
 

@@ -4,14 +4,19 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/CallStack.h"
+
 namespace engine {
 
-enum class LogLevel : uint8_t { Info, Warning, Error };
+/// From `Error` on something is wrong. `Assert` is a broken promise of the code (a `std::logic_error`), `Exception` any
+/// other that ended a callback.
+enum class LogLevel : uint8_t { Info, Warning, Error, Assert, Exception };
 
 struct LogLine {
     LogLevel level;
     std::string text;
-    int64_t frame;  // -1 off the main thread
+    int64_t frame;    // -1 off the main thread
+    CallStack stack;  // empty below `Error`
 };
 
 /// The one way out for every log line of the app. Callable from any thread.
@@ -22,8 +27,10 @@ public:
     static void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
     static void Error(std::string_view text) { Write(LogLevel::Error, text); }
     static void Write(LogLevel level, std::string_view text);
+    static void Write(LogLevel level, std::string_view text, CallStack stack);
 
-    /// Sinks are called in the order of adding, on the thread that logs. The returned id removes the sink.
+    /// Sinks are called in the order of adding, on the thread that logs; for an exception, while it is handled. The
+    /// returned id removes the sink.
     static int AddSink(std::function<void(const LogLine&)> sink);
     static void RemoveSink(int id);
     /// Whether lines also go to stderr; on by default.

@@ -320,6 +320,6 @@ bool PlayDriver::Shot(const std::string& name) {
 std::string PlayDriver::Errors() const {
     std::string errors;
     for (const LogLine& line : log.Lines())
-        if (line.level == LogLevel::Error) errors += line.text + '\n';
+        if (line.level >= LogLevel::Error) errors += line.text + '\n';
     return errors;
 }

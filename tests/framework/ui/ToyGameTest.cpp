@@ -160,7 +160,7 @@ TEST_F(ToyGame, OpensStacksListsReactsAndCloses) {
     Tap(bag->btnExit.Object());
     Frames(2);
     EXPECT_TRUE(module->UIList().Empty());
-    for (const LogLine& line : log.Lines()) EXPECT_NE(line.level, LogLevel::Error) << line.text;
+    for (const LogLine& line : log.Lines()) EXPECT_LT(line.level, LogLevel::Error) << line.text;
 }
 
 }  // namespace Toy::UI::Toy

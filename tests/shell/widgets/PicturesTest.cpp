@@ -29,7 +29,7 @@ TEST(Pictures, AreLoadedOnceForAllWhoAsk) {
     const auto complaints = [&] {
         const auto lines = log.Lines();
         return std::count_if(lines.begin(), lines.end(),
-                             [](const LogLine& line) { return line.level == LogLevel::Error; });
+                             [](const LogLine& line) { return line.level >= LogLevel::Error; });
     };
     ask("Missing.png");
     ASSERT_TRUE(game.Until([&] { return complaints() > 0; }));
