@@ -55,6 +55,7 @@ struct AppHooks {
     Delegate<> endNativeSounds;
 
     Delegate<> loadDomainConfig;  // the domain-isolation manager's, once at launch
+    Delegate<> logDomainConfig;
     Delegate<> initSdk;
     Delegate<> tellGameStart;
     Delegate<> hideBanner;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/device/Device.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
@@ -39,8 +40,9 @@ void RemoteLogManager::Activate() {
                      " zeph_id=" + zephId);  // no device id in logs
     sink = engine::Log::AddSink([this](const LogLine& line) {
         if (CLog::GetIsShowLog() && engine::Log::OnMainThread())
-            AddRecord("Engyn:" + EnumName(line.level) + line.text + "\n");
+            AddRecord("Engyn:" + EnumName(line.level) + line.text + "\n" + line.stack.Text() + "\n");
     });
+    if (AppSetting::IsXYXEnvironment()) appHooks.logDomainConfig();
 }
 
 void RemoteLogManager::AddRecord(const std::string& message) {
@@ -54,12 +56,22 @@ std::string RemoteLogManager::BuildMessage() {
     return ToJson(message);
 }
 
+void RemoteLogManager::StopLater(float seconds) { stopAt = Clock::I().time + seconds; }
+
 void RemoteLogManager::SendStep() {
+    if (stopAt && Clock::I().time >= *stopAt) {
+        stopAt.reset();
+        IsActive = false;
+        return CLog::Warning("远程日志:发送消息失败次数过多，停止远程日志模块");
+    }
     if (uploads > 20) return CLog::Warning("远程日志：发送数据过多");
-    if (Clock::I().time < nextSend || records.empty()) return;
+    if (Clock::I().time < nextSend) return;
     nextSend = Clock::I().time + 1;
+    if (ready.empty() && records.empty()) return;
+    if (ready.empty()) ready.push_back(BuildMessage());
     ++uploads;
-    StartRoutine(Upload(BuildMessage()));
+    StartRoutine(Upload(ready.front()));
+    ready.pop_front();
 }
 
 Routine RemoteLogManager::Upload(std::string) { co_await NextFrame(); }

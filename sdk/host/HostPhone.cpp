@@ -211,6 +211,10 @@ void HostPhone::AddDevice() {
                           *build = settings.answers.Find("isDebugVersion");
         return set ? ParseInt(*set).value_or(0) : int(build && *build == "true");
     };
+    methods["setAppChannelId"] = [this](const Arguments& a) {
+        settings.answers.Put("getAppChannelId", ToText(a[0].As<int>()));
+        return Value();
+    };
     methods["getVersionName"] = [](const Arguments&) { return Device::AppVersion(); };
     methods["getPhoneInfo"] = [](const Arguments&) { return Device::Model(); };
     methods["getScreenWidth"] = [](const Arguments&) { return ToInt(Device::ScreenSize().x); };

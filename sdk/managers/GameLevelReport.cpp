@@ -131,6 +131,15 @@ void GameLevelReport::Quit() {
     m_LvReportState = LvQuit;
 }
 
+void GameLevelReport::PauseLv(bool isPause) {
+    m_LvReportState = isPause ? LvPause : LvRunning;
+    isPause ? lvTimer.Pause() : lvTimer.Continue();
+}
+
+void GameLevelReport::Draw() {
+    if (IsRunning()) PauseLv(true);
+}
+
 void GameLevelReport::GamePause(bool isPause) {
     if (!InProgress()) return;
     isPause ? Pause(RecordOfLevel<game_pause>()) : Continue(RecordOfLevel<game_continue>());

@@ -35,6 +35,10 @@ public:
     void Skip(EventRef<NewReport::JsonProperties::game_skip> record);
     void Quit();
 
+    // --- for games that only halt the level's clock; nothing is sent ---
+    void PauseLv(bool isPause);
+    void Draw();
+
     /// The whole app pauses or resumes, loses or gains the focus.
     void GamePause(bool isPause);
     void GameFocus(bool isFocus);

@@ -441,4 +441,18 @@ void ReportManager::StopGameModeTimer(const std::string& mineGameModel) {
     dicGameModelLoopTimer.erase(found);
 }
 
+int ReportManager::GetGameLevelTime() { return Timers().GetLoopTimerValue(levelLoopTimer); }
+
+void ReportManager::StopGameLoopTimer(bool isReportLastTimes) {
+    if (levelLoopTimer == -1) return;
+    Timers().RemoveLoopTimer(levelLoopTimer, isReportLastTimes ? Delegate<int>([](int) {}) : Delegate<int>());
+    levelLoopTimer = -1;
+}
+
+void ReportManager::PauseGameLoopTimer() {
+    Timers().PauseLoopTimer(levelLoopTimer, [this](int) { Timers().ResetLoopTimer(levelLoopTimer, false); });
+}
+
+void ReportManager::PlayGameLoopTimer() { Timers().PlayLoopTimer(levelLoopTimer); }
+
 }  // namespace ZephSDK

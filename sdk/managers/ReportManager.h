@@ -135,6 +135,12 @@ public:
     // --- for games that time their modes themselves ---
     void AddGmaeModeTimer(const std::string& mineGameModel);
     void StopGameModeTimer(const std::string& mineGameModel);
+    /// Of a level: a loop timer that the game has started; -1 without one.
+    int levelLoopTimer = -1;
+    int GetGameLevelTime();
+    void StopGameLoopTimer(bool isReportLastTimes);
+    void PauseGameLoopTimer();
+    void PlayGameLoopTimer();
 
     /// Listens to the game's exit, focus and pause.
     void InitReportManager();

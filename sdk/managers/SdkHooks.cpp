@@ -72,6 +72,7 @@ void FillAppHooks() {
     hooks.endNativeSounds = SDKToolManager::End;
 
     hooks.loadDomainConfig = DomainIsolationMgr::LoadDomainCongfig;
+    hooks.logDomainConfig = DomainIsolationMgr::LogDonmainInfo;
     hooks.initSdk = ZephSDKManager::InitSDK;
     hooks.tellGameStart = SDKToolManager::U3DGameStart;
     hooks.hideBanner = AdsManager::HideBannerStatic;
@@ -87,7 +88,10 @@ void FillAppHooks() {
         return other ? other->WebGlGetStringSync(key, "") : std::string();
     };
 
-    hooks.isHomePageInEngine = [] { return SDKToolManager::Instance().IsGameHomeEnginePage(); };
+    // With the SDK off nobody serves the phone's own home page.
+    hooks.isHomePageInEngine = [] {
+        return AppSetting::IsIgnoreSDK || SDKToolManager::Instance().IsGameHomeEnginePage();
+    };
     hooks.goUnionGameHome = SDKToolManager::GoUnionGameHomeStatic;
     hooks.showUnionGame = [](int type, const std::string& game) { SDKToolManager::ShowUnionGameStatic(type, game); };
     hooks.setStartGameAction = [](std::function<void(std::string)> action) {

@@ -70,14 +70,16 @@ const OpenFunction openFunctions[] = {
 
 void OnTerminate() {
     const auto* sdk = ZephSDKManager::TryGet();
-    const bool tellsSdk = sdk && (sdk->useBugSystemType == 0 || sdk->useBugSystemType == 1);
+    const bool tellsSdk = sdk && sdk->TellsSdkOfExceptions();
     try {
         if (auto current = std::current_exception()) std::rethrow_exception(current);
     } catch (const std::exception& error) {
         Log::Error("uncaught exception: " + ClassNameOf(error) + ": " + error.what());
         if (tellsSdk)
-            Guarded("crash report",
-                    [&] { SDKToolManager::ReportException(0, ClassNameOf(error), error.what(), "", true); });
+            Guarded("crash report", [&] {
+                SDKToolManager::ReportException(0, ClassNameOf(error), error.what(),
+                                                CallStack::OfThrown(dynamic_cast<const void*>(&error)).Text(), true);
+            });
     } catch (...) {
         Log::Error("uncaught exception of an unknown type");
     }
@@ -268,6 +270,7 @@ void ZephSDKManager::isRequestLocationInEeaOrUnknownCallback(const std::string& 
 
 void ZephSDKManager::OnUpdate() {
     if (!IsInstance) return;
+    exceptions.Send(TellsSdkOfExceptions());
     if (!IsIgnoreBackKey && Input::Pressed(Key::Back)) {
         MsgDispatcher::SendMessage(GlobalEventType::AndroidBackKey);
         SDKToolManager::ShowExitDialog();

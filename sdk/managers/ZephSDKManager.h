@@ -2,6 +2,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/settings/SDKExtension.h"
+#include "sdk/managers/ExceptionReports.h"
 
 namespace ZephSDK {
 
@@ -64,8 +65,9 @@ public:
     Event<std::string> BackPressed;
     void AdddStartGameAction(Delegate<std::string> action) { StartGame = std::move(action); }
     bool IsIgnoreBackKey = false;
-    /// Where an uncaught exception is reported: 0 to the crash agent and the SDK, 1 to the SDK, 3 to the agent.
+    /// Where exceptions are reported: 0 to the crash agent and the SDK, 1 to the SDK, 3 to the agent.
     int useBugSystemType = 3;
+    bool TellsSdkOfExceptions() const { return useBugSystemType == 0 || useBugSystemType == 1; }
     bool IsStarted() const { return IsInstance; }
 
     void OnCreated() override;
@@ -88,6 +90,7 @@ private:
 
     ISDK* otherPlatformSdk = nullptr;
     bool IsInstance = false;
+    ExceptionReports exceptions;
     OrderedMap<std::string, Receiver> receivers;
     Delegate<std::string> StartGame;
     std::map<SDKOpenFunction, bool> dicFunctionState;

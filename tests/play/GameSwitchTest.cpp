@@ -70,6 +70,17 @@ protected:
     std::string folder;
 };
 
+TEST_F(GameSwitchTest, WithoutTheSdkTheWayBackLeadsToTheMenu) {
+    ASSERT_TRUE(Menu());
+    AppSetting::IsIgnoreSDK = true;
+    Enter("DemoGame");
+    ASSERT_TRUE(app.WaitUntil([] { return started == 1; })) << app.Errors();
+    GameFrameEntry::BackToGameGameMenu();
+    EXPECT_TRUE(Menu());
+    EXPECT_EQ(app.Errors(), "");
+    AppSetting::IsIgnoreSDK = false;
+}
+
 TEST_F(GameSwitchTest, IntoAGameAndBack) {
     ASSERT_TRUE(Menu());
     for (int round = 1; round <= 2; ++round) {

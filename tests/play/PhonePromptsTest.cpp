@@ -89,6 +89,20 @@ TEST_F(PhonePrompts, OtherRatings) {
     EXPECT_EQ(Calls("showEvaluate"), 2);
 }
 
+TEST_F(PhonePrompts, EachPublishersRating) {
+    for (const DomainGroup group : {DomainGroup::A, DomainGroup::B, DomainGroup::C, DomainGroup::D, DomainGroup::E,
+                                    DomainGroup::F, DomainGroup::G, DomainGroup::H}) {
+        GlobalData::IsShowEvaluate = 0;
+        GlobalData::LastShowEvaluateUIDay = -1;
+        ASSERT_TRUE(AppUserManager::Instance().ShowEvaluate_M(group, {})) << EnumName(group);
+        app.Wait(0.5f);
+        EXPECT_TRUE(app.Shot("rating-" + EnumName(group)));
+        ASSERT_TRUE(app.Tap("NewBtnNext"));
+        EvaluateUI::Drop();
+        app.Step();
+    }
+}
+
 TEST_F(PhonePrompts, TrackingReward) {
     SceneObject* panel = Make("UI/IDFAPanel");
     ASSERT_TRUE(panel);

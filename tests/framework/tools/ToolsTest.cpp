@@ -2,10 +2,12 @@
 #include "framework/core/GameFrameworkException.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/tools/ActivityManager.h"
+#include "framework/tools/AppHooks.h"
 #include "framework/tools/DebuggerManager.h"
 #include "framework/tools/DebugReport.h"
 #include "framework/tools/InputManager.h"
 #include "framework/tools/RandomHelper.h"
+#include "framework/tools/RemoteLogManager.h"
 #include "framework/tools/StringTools.h"
 #include "framework/tools/TimeScaleManager.h"
 #include "framework/tools/Utils.h"
@@ -176,6 +178,43 @@ TEST_F(InputTest, TouchesPinchesKeys) {
     const KeyEvent down{Key::Back, 0, true}, up{Key::Back, 0, false};
     EXPECT_EQ(Frame({}, 0, {down, down}), "downBack held1 held1 ");
     EXPECT_EQ(Frame({}, 0, {up}), "upBack ");
+}
+
+TEST(RemoteLog, WhatFailedGoesFirstAndTooManyFailuresEndIt) {
+    Clock::I() = {};
+    AppHooks hooks = std::exchange(appHooks, {});
+    bool toldDomains = false;
+    appHooks.logDomainConfig = [&] { toldDomains = true; };
+    AppSetting::EPlatformType = EReleasePlatform::RPWebGL_DY;
+    auto& remote = RemoteLogManager::Instance();
+    remote.Activate();
+    EXPECT_FALSE(remote.IsActive) << "there is no device id yet";
+    appHooks.appFact = [](const std::string& fact) { return fact; };
+    remote.Activate();
+    EXPECT_TRUE(remote.IsActive && toldDomains);
+
+    for (int i = 0; i < 60; ++i) remote.AddRecord("line");
+    EXPECT_EQ(remote.Waiting().size(), 51u);
+    remote.SendAgain("failed before");
+    const auto send = [&](double at) {
+        Clock::I().time = at;
+        remote.SendStep();
+        return ToText(remote.Ready().size()) + " " + ToText(remote.Waiting().size());
+    };
+    EXPECT_EQ(send(1), "0 51");
+    EXPECT_EQ(send(1.5), "0 51") << "one message a second";
+    EXPECT_EQ(send(2.1), "0 0");
+    LogCapture log;
+    remote.StopLater(5);
+    send(6);
+    EXPECT_TRUE(remote.IsActive);
+    send(8);
+    EXPECT_FALSE(remote.IsActive);
+    EXPECT_TRUE(log.Has("停止远程日志模块"));
+    DestroyNow(remote.Owner());
+    appHooks = hooks;
+    AppSetting::ResetStatics();
+    Clock::I() = {};
 }
 
 TEST(Utils, Conversions) {

@@ -1,6 +1,8 @@
 // The event stream of played levels, as it arrives at the phone's side.
 #include "engine/app/FrameLoop.h"
 #include "engine/base/Json.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/time/TimeModule.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/ReportManager.h"
 #include "tests/sdk/SdkTest.h"
@@ -198,6 +200,42 @@ TEST_F(ReportTest, ALevelWithoutItsNumberCountsAsZero) {
     EXPECT_THAT(Calls("onEvent"), testing::Contains("levelstarttimes_TestGame|0"));
     Reports().NewReportGameComplete(nullptr, 5);
     Reports().NewReport_item_get(nullptr);
+}
+
+TEST_F(ReportTest, GamesThatHaltTheClocksThemselves) {
+    GameLevelReport level(Reports());
+    level.Start(Record<game_start>());
+    const auto play = [&] {
+        for (int i = 0; i < 80; ++i) Frames(0.125f), level.Update();
+    };
+    play();
+    level.PauseLv(true);
+    play();
+    EXPECT_EQ(level.TotalTime(), 10);
+    level.PauseLv(false);
+    play();
+    level.Draw();
+    play();
+    EXPECT_EQ(level.TotalTime(), 20);
+
+    int handed = 0;
+    auto& timers = *GameFramework::GameFrameEntry::GetModule<GameFramework::TimeModule>();
+    Reports().StopGameLoopTimer(true);  // there is none yet
+    Reports().levelLoopTimer = timers.AddLoopTimer(30, [&](int seconds) { handed += seconds; });
+    const auto step = [&](int seconds) {
+        for (int i = 0; i < seconds; ++i) timers.UpdateModule(1, 1);
+    };
+    step(36);
+    EXPECT_EQ(Reports().GetGameLevelTime(), 36);
+    Reports().PauseGameLoopTimer();
+    step(60);
+    EXPECT_EQ(handed, 30);
+    Reports().PlayGameLoopTimer();
+    step(31);
+    EXPECT_EQ(handed, 60) << "a pause begins the slice anew";
+    Reports().StopGameLoopTimer(true);
+    EXPECT_EQ(Reports().levelLoopTimer, -1);
+    GameFramework::GameFrameEntry::ResetStatics();
 }
 
 TEST_F(ReportTest, GamesAndModes) {

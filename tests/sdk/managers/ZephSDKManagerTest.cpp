@@ -70,6 +70,29 @@ TEST_F(ZephSDKManagerTest, AnswersOfThePhone) {
     EXPECT_THAT(notes, ElementsAre("back x", "start Proj_Tavik", "resign"));
 }
 
+TEST_F(ZephSDKManagerTest, WhatCallbacksThrowIsReportedOnce) {
+    const auto throwIt = [](const char* origin, const char* text) {
+        Guarded(origin, [=] { throw std::runtime_error(text); });
+        Frames(0.2f);
+    };
+    throwIt("GameUI.OnClick", "as it ships");
+    EXPECT_EQ(Phone().CountCalls("reportException"), 0);
+
+    Sdk().useBugSystemType = 1;
+    for (int i = 0; i < 3; ++i) throwIt("GameUI.OnClick", "no such row");
+    throwIt("GameUI.OnOpen", "no such row");
+    const auto reports = Calls("reportException");
+    ASSERT_EQ(reports.size(), 2u);
+    EXPECT_THAT(reports[0], testing::StartsWith("0|std.runtime_error|GameUI.OnClick: std.runtime_error: no such row|"));
+    EXPECT_THAT(reports[0], testing::HasSubstr("WhatCallbacksThrowIsReportedOnce"));
+
+    Phone().Answer("reportException", [](const auto&) -> Value { throw std::runtime_error("the phone can't"); });
+    Phone().calls.clear();
+    throwIt("GameUI.OnClose", "no such row");
+    Frames(1);
+    EXPECT_EQ(Phone().CountCalls("reportException"), 1) << "a report that fails isn't reported";
+}
+
 TEST_F(ZephSDKManagerTest, BackKeyAndHiddenGesture) {
     std::vector<std::string> notes;
     MsgDispatcher::AddEventListener("AndroidBackKey", [&](const Args&) { notes.push_back("back"); });
