@@ -32,11 +32,10 @@ std::string_view TagOf(std::string_view line) {
 }  // namespace
 
 void ConsoleWindowUGUI::OnLogMessageReceived(const LogLine& line) {
-    const LogType type = TagOf(line.text) == "ErrorNoTresk" ? LogType::CustomError
-                         : line.level == LogLevel::Error    ? LogType::Error
-                         : line.level == LogLevel::Warning  ? LogType::Warning
-                                                            : LogType::Log;
-    logHandler->CaptureLogThread(line.text, "", type);
+    static constexpr LogType types[] = {LogType::Log, LogType::Warning, LogType::Error, LogType::Assert,
+                                        LogType::Exception};
+    const LogType type = TagOf(line.text) == "ErrorNoTresk" ? LogType::CustomError : types[int(line.level)];
+    logHandler->CaptureLogThread(line.text, line.stack.Text(), type);
 }
 
 // --- set-up ---

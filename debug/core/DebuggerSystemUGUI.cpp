@@ -56,6 +56,7 @@ void DebuggerSystemUGUI::Listen() {
     };
     listen(GlobalEventType::AppChangeTestMode, Bind<&DebuggerSystemUGUI::OnAppChangeTestMode>(this));
     listen(GlobalEventType::ExitGame, Bind<&DebuggerSystemUGUI::OnExitGame>(this));
+    if (full) full->Listen();
     GMRegistry::RegisterEvent();
 }
 
@@ -110,6 +111,7 @@ void DebuggerSystemUGUI::SetConsoleActive(bool on) {
 }
 
 void DebuggerSystemUGUI::SetActiveWindow(bool on) {
+    on = on && MakeFaces();
     const bool was = ActiveWindow();
     Owner()->SetActive(on);
     if (was && !on && full) full->OnShutDown();

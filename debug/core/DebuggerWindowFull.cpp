@@ -5,6 +5,8 @@
 #include "debug/core/SettingWindowUGUI.h"
 #include "debug/core/StringTools.h"
 #include "debug/core/ToggleBtn.h"
+#include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/InputManager.h"
@@ -24,7 +26,13 @@ void DebuggerWindowFull::Init() {
     navigationBar->Init(rootNode);
     m_ExitBtn->AddClick(Bind<&DebuggerWindowFull::OnExitBtnClick>(this));
     UIExtension::AddClick(m_ClickThroughBtn.Get(), Bind<&DebuggerWindowFull::OnClickThroughBtnClick>(this));
-    InputManager::AddScaleListener(Bind<&DebuggerWindowFull::OnScaleGesture>(this));
+    Listen();
+}
+
+void DebuggerWindowFull::Listen() {
+    const InputManager::OnScaleHandle onScale = Bind<&DebuggerWindowFull::OnScaleGesture>(this);
+    InputManager::RemoveScaleListener(onScale);
+    InputManager::AddScaleListener(onScale);
 }
 
 void DebuggerWindowFull::OnDestroyed() {
@@ -106,14 +114,12 @@ void DebuggerWindowFull::SelectWindow(const std::string& path) {
     }
     if (!isShown) {
         selected = node->Window;
+        isNavigationDirty = true;
         return;
     }
     Leave();
     Show(node->Window.Get());
-    if (!selected->SupportClickThrough() || !DebuggerSystemUGUI::I()->ClickThrough)
-        SetClickThroughState(ClickThroughState::Nonsupport);
-    else if (!m_ClickThroughBtn.Object()->ActiveSelf())
-        SetClickThroughState(ClickThroughState::DisableClickThrough);
+    RefreshClickThrough();
     RefreshNavigation(std::exchange(isNavigationDirty, false));
 }
 
@@ -147,6 +153,13 @@ void DebuggerWindowFull::SetClickThroughState(ClickThroughState state) {
     label->SetColor(through ? Color(1, 0, 0) : Color::Black());
 }
 
+void DebuggerWindowFull::RefreshClickThrough() {
+    if (!selected->SupportClickThrough() || !DebuggerSystemUGUI::I()->ClickThrough)
+        SetClickThroughState(ClickThroughState::Nonsupport);
+    else if (!m_ClickThroughBtn.Object()->ActiveSelf())
+        SetClickThroughState(ClickThroughState::DisableClickThrough);
+}
+
 void DebuggerWindowFull::OnClickThroughBtnClick() {
     SetClickThroughState(childRaycaster->EnabledSelf() ? ClickThroughState::EnableClickThrough
                                                        : ClickThroughState::DisableClickThrough);
@@ -154,7 +167,17 @@ void DebuggerWindowFull::OnClickThroughBtnClick() {
 
 void DebuggerWindowFull::OnExitBtnClick() { DebuggerSystemUGUI::I()->SetShowFullWindow(false); }
 
+namespace {
+/// The wheel scrolls what lies under it.
+bool ScrollsSomething() {
+    if (Input::Wheel() == 0) return false;
+    const std::vector<SceneObject*> hits = Pointers::HitsAt(Input::WheelPosition());
+    return !hits.empty() && Pointers::Taker<ScrollHandler>(hits.front());
+}
+}  // namespace
+
 void DebuggerWindowFull::OnScaleGesture(float delta) {
+    if (ScrollsSomething()) return;
     auto* settings = isShown ? GetWindow<SettingWindowUGUI>() : nullptr;
     if (settings) settings->SetUIScale(delta * 0.1f + settings->UIScale());
 }
@@ -167,6 +190,7 @@ void DebuggerWindowFull::SetWindowActive(bool on) {
     if (!on) return Leave();
     if (selected) {
         Show(selected.Get());
+        RefreshClickThrough();
         if (isNavigationDirty) RefreshNavigation(true);
         RefreshSize();
     } else if (!rootNode.Children.empty()) {

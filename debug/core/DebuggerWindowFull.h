@@ -15,6 +15,8 @@ public:
     Outlet<Button> m_ExitBtn{this, "m_ExitBtn"};
 
     void Init();
+    /// For pinches and the wheel. Whoever leaves a game or a scene clears all listeners.
+    void Listen();
     /// Refused, with a log line, where another window stands.
     void RegisterDebuggerWindow(const std::string& path, IDebuggerWindowUGUI* window, const Args& arguments = {});
     /// With the windows below it. Their objects stay.
@@ -45,6 +47,7 @@ public:
 private:
     enum class ClickThroughState : int { Nonsupport, DisableClickThrough, EnableClickThrough };
     void SetClickThroughState(ClickThroughState state);
+    void RefreshClickThrough();
     void OnClickThroughBtnClick();
     void OnExitBtnClick();
     void OnScaleGesture(float delta);

@@ -5,10 +5,13 @@
 
 #include "debug/info/InformationWindows.h"
 #include "debug/info/InfoValues.h"
+#include "engine/app/FrameLoop.h"
 #include "engine/assets/Bundle.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Quality.h"
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/SceneTree.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/core/settings/GamePath.h"
@@ -112,7 +115,7 @@ ScreenInformationWindowUGUI::ScreenInformationWindowUGUI(InformationWindowUGUI& 
                [] { return std::string(Device::ScreenSize().y >= Device::ScreenSize().x ? "Portrait" : "Landscape"); }},
               {"Is Full Screen", No},
               {"Full Screen Mode", [] { return std::string("Windowed"); }},
-              {"Sleep Timeout", [] { return SleepText(-2); }},
+              {"Sleep Timeout", [] { return SleepText(Device::SleepAllowed() ? -2 : -1); }},
               {"Brightness", [] { return std::string("1.00"); }},
               {"Cursor Visible", Yes},
               {"Cursor Lock State", [] { return std::string("None"); }},
@@ -213,7 +216,7 @@ EnvironmentInformationWindowUGUI::EnvironmentInformationWindowUGUI(InformationWi
               {"Is Mobile Platform", [] { return ToText(Device::SystemName() == "Android"); }},
               {"Is Console Platform", No},
               {"Is Editor", No},
-              {"Is Focused", Yes},
+              {"Is Focused", [] { return ToText(FrameLoop::Focused()); }},
               {"Is Batch Mode", No},
           };
           return std::span(rows);
@@ -222,7 +225,7 @@ EnvironmentInformationWindowUGUI::EnvironmentInformationWindowUGUI(InformationWi
 SceneInformationWindowUGUI::SceneInformationWindowUGUI(InformationWindowUGUI& view)
     : TableInformationWindow(view, "<b>Scene Information</b>", [] {
           static constexpr InfoRow rows[] = {
-              {"Scene Count", One},
+              {"Scene Count", [] { return ToText(SceneTree::Count()); }},
               {"Scene Count In Build Settings",
                [] {
                    int count = 0;
@@ -262,7 +265,7 @@ TimeInformationWindowUGUI::TimeInformationWindowUGUI(InformationWindowUGUI& view
           static constexpr InfoRow rows[] = {
               {"Time Scale", [] { return ScaleText(Clock::I().timeScale); }},
               {"Realtime Since Startup", [] { return ToText(Clock::I().RealTime()); }},
-              {"Time Since Level Load", [] { return ToText(Clock::I().time); }},
+              {"Time Since Level Load", [] { return ToText(Clock::I().time - SceneTree::LoadedAt()); }},
               {"Time", [] { return ToText(Clock::I().time); }},
               {"Fixed Time", [] { return ToText(Clock::I().time); }},
               {"Unscaled Time", [] { return ToText(Clock::I().unscaledTime); }},
@@ -295,11 +298,11 @@ QualityInformationWindowUGUI::QualityInformationWindowUGUI(InformationWindowUGUI
     : BaseInformationWindowUGUI(view) {
     applyToggle = std::make_unique<ToggleBtn>(view.AddButton("ApplyExpensiveChanges"), false, "",
                                               [this](bool on) { applyExpensiveChanges = on; });
-    for (int level = 0; level < static_cast<int>(std::size(Levels)); ++level)
-        levelToggles.push_back(
-            std::make_unique<ToggleBtn>(view.AddButton(Levels[level]), false, "", [this, level](bool on) {
-                if (on) SelectLevel(level);
-            }));
+    for (int level = 0; level < static_cast<int>(Quality::Levels().size()); ++level)
+        levelToggles.push_back(std::make_unique<ToggleBtn>(view.AddButton(Quality::Levels()[size_t(level)].name), false,
+                                                           "", [this, level](bool on) {
+                                                               if (on) SelectLevel(level);
+                                                           }));
     SelectLevel(Device::Quality());
     autoResetOnEnter = false;
 }
@@ -310,16 +313,14 @@ void QualityInformationWindowUGUI::SelectLevel(int chosen) {
         toggle.btn->SetInteractable(level != chosen);
         toggle.SetIsOn(level == chosen);
     }
-    if (chosen != Device::Quality()) Device::SetQuality(chosen);
+    shownLevel = chosen;
+    if (chosen != Device::Quality()) Quality::Choose(chosen, applyExpensiveChanges);
     RefreshSoon();
 }
 
 void QualityInformationWindowUGUI::FillRows() {
-    static constexpr InfoRow level[] = {{"Current Quality Level", [] {
-                                             const auto now = static_cast<size_t>(std::clamp(
-                                                 Device::Quality(), 0, static_cast<int>(std::size(Levels)) - 1));
-                                             return std::string(Levels[now]);
-                                         }}};
+    if (shownLevel != Device::Quality()) SelectLevel(Device::Quality());  // a game has begun, or lowered it
+    static constexpr InfoRow level[] = {{"Current Quality Level", [] { return std::string(Quality::Now().name); }}};
     static constexpr InfoRow rendering[] = {
         {"Active Color Space", [] { return std::string("Gamma"); }},
         {"Desired Color Space", [] { return std::string("Gamma"); }},
@@ -327,12 +328,13 @@ void QualityInformationWindowUGUI::FillRows() {
         {"Pixel Light Count", One},
         {"Master Texture Limit", Zero},
         {"Anisotropic Filtering", [] { return std::string("Disable"); }},
-        {"Anti Aliasing", [] { return std::string("4"); }},
+        {"Anti Aliasing", [] { return ToText(Quality::OfScreen().samples); }},
         {"Soft Particles", No},
         {"Soft Vegetation", No},
         {"Realtime Reflection Probes", No},
         {"Billboards Face Camera Position", Yes},
-        {"Resolution Scaling Fixed DPI Factor", [] { return ToText(Device::RenderScale()); }},
+        {"Resolution Scaling Fixed DPI Factor",
+         [] { return ToText(Device::RenderScale() * Quality::OfScreen().detail); }},
         {"Texture Streaming Enabled", No},
         {"Texture Streaming Add All Cameras", No},
         {"Texture Streaming Memory Budget", Zero},
@@ -343,7 +345,7 @@ void QualityInformationWindowUGUI::FillRows() {
     static constexpr InfoRow shadows[] = {
         {"Shadowmask Mode", [] { return std::string("Shadowmask"); }},
         {"Shadow Quality", [] { return std::string("All"); }},
-        {"Shadow Resolution", [] { return std::string("Medium"); }},
+        {"Shadow Resolution", [] { return std::string(Quality::Now().name); }},
         {"Shadow Projection", [] { return std::string("StableFit"); }},
         {"Shadow Distance", Zero},
         {"Shadow Near Plane Offset", Zero},

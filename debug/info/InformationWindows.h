@@ -69,12 +69,12 @@ struct WebPlayerInformationWindowUGUI : TableInformationWindow {
 class QualityInformationWindowUGUI : public BaseInformationWindowUGUI {
 public:
     explicit QualityInformationWindowUGUI(InformationWindowUGUI& view);
-    static constexpr const char* Levels[] = {"Low", "Medium", "High"};
 
 private:
     void FillRows() override;
     void SelectLevel(int level);
     bool applyExpensiveChanges = false;
+    int shownLevel = -1;
     std::unique_ptr<ToggleBtn> applyToggle;
     std::vector<std::unique_ptr<ToggleBtn>> levelToggles;
 };

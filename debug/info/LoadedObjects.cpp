@@ -7,11 +7,13 @@
 #include "engine/assets/LoadedAssets.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/Shaders.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/TextureData.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
 #include "engine/text/Font.h"
+#include "engine/text/FontFace.h"
 
 namespace CommonGameModule::Debugger {
 
@@ -24,6 +26,16 @@ int64_t HeapBytes(const Object& object) {
 template <class T>
 int64_t BytesOf(const std::vector<T>& list) {
     return static_cast<int64_t>(list.capacity() * sizeof(T));
+}
+
+int64_t TreeBytes(SceneObject& root) {
+    int64_t bytes = 0;
+    root.Walk([&](SceneObject& object) {
+        bytes += HeapBytes(object);
+        for (const Component* component : object.Components()) bytes += HeapBytes(*component);
+        return true;
+    });
+    return bytes;
 }
 
 int64_t PictureBytes(int width, int height) { return int64_t{4} * width * height; }  // on the card
@@ -43,6 +55,16 @@ int64_t ContentBytes(const Asset& asset) {
         for (const auto& part : mesh->parts) bytes += BytesOf(part);
         return bytes;
     }
+    if (const auto* clip = dynamic_cast<const AnimationClip*>(&asset)) {
+        int64_t bytes = BytesOf(clip->tracks);
+        for (const auto& track : clip->tracks) bytes += BytesOf(track.keys);
+        return bytes;
+    }
+    if (const auto* made = dynamic_cast<const Template*>(&asset)) return made->root ? TreeBytes(*made->root) : 0;
+    if (const auto* font = dynamic_cast<const Font*>(&asset)) {
+        const FontFace* face = font->FaceFor(U' ');
+        return face ? static_cast<int64_t>(face->bytes.view.size()) : 0;
+    }
     if (const auto* clip = dynamic_cast<const SoundClip*>(&asset)) return clip->samples ? BytesOf(*clip->samples) : 0;
     if (const auto* text = dynamic_cast<const TextAsset*>(&asset)) return static_cast<int64_t>(text->text.capacity());
     return 0;
@@ -59,7 +81,7 @@ bool Fits(const Asset& asset, ObjectKind kind) {
         case ObjectKind::Texture: return Is<Texture>(asset) || Is<Atlas>(asset);
         case ObjectKind::Mesh: return Is<Mesh>(asset);
         case ObjectKind::Material: return Is<Material>(asset);
-        case ObjectKind::Shader: return false;  // they belong to materials
+        case ObjectKind::Shader: return false;  // they are no assets; see `LoadedObjects`
         case ObjectKind::AnimationClip: return Is<AnimationClip>(asset);
         case ObjectKind::AudioClip: return Is<SoundClip>(asset);
         case ObjectKind::Font: return Is<Font>(asset);
@@ -81,6 +103,9 @@ std::vector<LoadedObject> LoadedObjects(ObjectKind kind) {
     for (const Asset* asset : LoadedAssets())
         if (Fits(*asset, kind))
             found.push_back({asset->Name(), ShortName(*asset), HeapBytes(*asset) + ContentBytes(*asset)});
+    if (kind == ObjectKind::Shader || kind == ObjectKind::Object)
+        for (const ShaderLook* look : Shaders::All())
+            found.push_back({look->name, "Shader", static_cast<int64_t>(look->code.size() + look->bend.size())});
     if (kind != ObjectKind::Object) return found;
     for (SceneObject* top : Scenes::Tops())
         top->Walk([&](SceneObject& object) {

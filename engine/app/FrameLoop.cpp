@@ -27,7 +27,7 @@ using Time = std::chrono::steady_clock;
 
 struct State {
     double fixedTime = 0;  // up to where the fixed steps have come
-    bool paused = false;
+    bool paused = false, focused = true;
     Time::time_point last;  // when the last frame began
     int calmScreens = 0;
 };
@@ -104,7 +104,11 @@ void FrameLoop::Run() {
     SceneTree::TellQuit();
 }
 
-void FrameLoop::SetFocus(bool focused) { SceneTree::TellFocus(focused); }
+void FrameLoop::SetFocus(bool focused) {
+    All().focused = focused;
+    SceneTree::TellFocus(focused);
+}
+bool FrameLoop::Focused() { return All().focused; }
 
 void FrameLoop::SetPaused(bool paused) {
     if (std::exchange(All().paused, paused) == paused) return;

@@ -13,6 +13,7 @@ public:
     /// Steps until the app is asked to quit, at the target frame rate; none while the app is in the background.
     static void Run();
     static void SetFocus(bool focused);
+    static bool Focused();
     static void SetPaused(bool paused);  // in the background; that time is not in the next delta
     static bool Paused();
     /// Frames a second: fewer while a `CalmScreen` is all there is to see and nobody has touched anything for a while.

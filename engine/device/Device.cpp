@@ -113,6 +113,8 @@ void Device::SetSleepAllowed(bool allowed) {
     if (HasDisplay()) allowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
+bool Device::SleepAllowed() { return All().sleepAllowed; }
+
 void Device::ShowKeyboard(bool shown) {
     if (HasDisplay()) shown ? SDL_StartTextInput() : SDL_StopTextInput();
 }

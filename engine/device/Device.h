@@ -26,6 +26,7 @@ public:
     static void SetTargetFrameRate(int framesASecond);
     static int TargetFrameRate();
     static void SetSleepAllowed(bool allowed);
+    static bool SleepAllowed();
     static void ShowKeyboard(bool shown);  // the one on the screen; typed text arrives through Input
     static std::string Model();
     static std::string SystemName();      // what the app reports as its platform: "Android"

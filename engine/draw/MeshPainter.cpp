@@ -187,7 +187,7 @@ void DrawShadows(View& view, const Sun& sun, WorldState& state) {
     LimitToSight(map, *view.camera, nearest, farthest);
     if (!map.Fit(sun, view.light)) return;
     casters.Add(map.ToMap());
-    if (!view.shadow.Begin(map, sun.shadowMap, casters)) return;
+    if (!view.shadow.Begin(map, ShadowMap::PictureSide(sun), casters)) return;
     for (const Batch& batch : view.batches) {
         if (!batch.casters) continue;
         DrawDepth(batch, batch.casters, map.ToMap(), state.placesOnCard);

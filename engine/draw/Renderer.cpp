@@ -12,6 +12,7 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/MeshPainter.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Quality.h"
 #include "engine/draw/Shown.h"
 #include "engine/scene/SceneObject.h"
 
@@ -67,7 +68,7 @@ bool OpenOffScreen(State& state) {
 }
 
 void MakeScreen(State& state) {
-    const Vec2 size = Device::ScreenSize() * Device::RenderScale();
+    const Vec2 size = Device::ScreenSize() * (Device::RenderScale() * Quality::OfScreen().detail);
     const int width = std::clamp(int(std::lround(size.x)), 1, 8192),
               height = std::clamp(int(std::lround(size.y)), 1, 8192);
     if (state.screen && state.screen->width == width && state.screen->height == height) return;
@@ -119,7 +120,7 @@ void DrawCameraInto(Camera& camera, State& state, bool smooth) {
 /// All that the next frame is made of, but for what tells of its changes itself.
 Shown::Sum SumUp() {
     Shown::Sum sum;
-    sum.Add(Shown::Changes(), Device::ScreenSize(), Device::RenderScale());
+    sum.Add(Shown::Changes(), Device::ScreenSize(), Device::RenderScale(), &Quality::Now(), &Quality::OfScreen());
     for (const Camera* camera : Camera::InOrder()) {
         sum.Add(camera, camera->Projection(), camera->View(), camera->layers, camera->clears, camera->background,
                 camera->target.Get(), camera->base.Get());

@@ -89,4 +89,10 @@ const ShaderLook* Shaders::Find(std::string_view name) {
     return nullptr;
 }
 
+std::vector<const ShaderLook*> Shaders::All() {
+    std::vector<const ShaderLook*> looks;
+    for (const ShaderLook& look : Looks()) looks.push_back(&look);
+    return looks;
+}
+
 }  // namespace engine

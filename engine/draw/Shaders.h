@@ -44,6 +44,7 @@ public:
     static void Add(ShaderLook look);
     /// Null for an unknown name.
     static const ShaderLook* Find(std::string_view name);
+    static std::vector<const ShaderLook*> All();
 };
 
 }  // namespace engine

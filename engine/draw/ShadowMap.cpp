@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Quality.h"
 #include "engine/draw/Sun.h"
 #include "engine/draw/WorldPieces.h"
 
@@ -44,6 +45,8 @@ void ShadowMap::Cover(const WorldPlace& place, Vec3 middle, Vec3 half) {
 
 void ShadowMap::Limit(Vec3 corner) { Widen(limit, Seen(corner), Seen(corner)); }
 
+int ShadowMap::PictureSide(const Sun& sun) { return std::clamp(sun.shadowMap * Quality::Now().shadows, 64, 4096); }
+
 bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
     if (covered.Empty()) return false;
     Bounds fitted = covered;
@@ -54,7 +57,7 @@ bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
     }
     if (fitted.least.x >= fitted.most.x || fitted.least.y >= fitted.most.y) return false;
 
-    const int side = std::clamp(sun.shadowMap, 64, 4096), most = side - 2 * ShadowPicture::margin;
+    const int side = PictureSide(sun), most = side - 2 * ShadowPicture::margin;
     const float soft = std::max(sun.shadowSoftness, 0.001f), point = soft / 1.6f;
     const Side x = Fitted(fitted.least.x, fitted.most.x, point, most),
                y = Fitted(fitted.least.y, fitted.most.y, point, most);
@@ -85,7 +88,6 @@ bool ShadowMap::Fit(const Sun& sun, SceneLight& light) {
 }
 
 bool ShadowPicture::Begin(const ShadowMap& map, int wanted, const Shown::Sum& casters) {
-    wanted = std::clamp(wanted, 64, 4096);
     const bool isNew = context != Gpu::Context() || side != wanted;
     if (!isNew && drawn == casters) return false;
     drawn = casters;

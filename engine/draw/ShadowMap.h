@@ -25,6 +25,8 @@ public:
     /// Fits it to what was covered, and tells the light where to look; false when there is nothing.
     bool Fit(const Sun& sun, SceneLight& light);
 
+    /// Of its picture, in points.
+    static int PictureSide(const Sun& sun);
     const Matrix& ToMap() const { return toMap; }
     int Width() const { return width; }
     int Height() const { return height; }

@@ -4,6 +4,7 @@
 
 #include "engine/assets/BundleFormat.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Quality.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Shown.h"
 
@@ -48,7 +49,14 @@ void TextureData::Forget() {
 unsigned TextureData::Framebuffer(bool smooth) {
     Ready();
     if (!smooth) return framebuffer;
-    if (smoothFramebuffer) return smoothFramebuffer;
+    const int samples = Quality::OfScreen().samples;
+    if (smoothFramebuffer && smoothSamples == samples) return smoothFramebuffer;
+    glDeleteFramebuffers(1, &smoothFramebuffer);
+    glDeleteRenderbuffers(1, &smoothColor);
+    glDeleteRenderbuffers(1, &smoothDepth);
+    smoothSamples = samples;
+    GLint most = 4;
+    if (samples > most) glGetIntegerv(GL_MAX_SAMPLES, &most);
     glGenFramebuffers(1, &smoothFramebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, smoothFramebuffer);
     struct Part {
@@ -59,7 +67,7 @@ unsigned TextureData::Framebuffer(bool smooth) {
                              Part{&smoothDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT}}) {
         glGenRenderbuffers(1, part.buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, *part.buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, 4, part.format, width, height);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), part.format, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, part.place, GL_RENDERBUFFER, *part.buffer);
     }
     return smoothFramebuffer;

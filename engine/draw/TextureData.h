@@ -28,6 +28,7 @@ struct TextureData {
     // Meshes have edges of their own, not only those in pictures: with them it is drawn here first, at four points a
     // pixel.
     unsigned smoothFramebuffer = 0, smoothColor = 0, smoothDepth = 0;
+    int smoothSamples = 0;
 
     ~TextureData();
     /// The card's name for it, brought up to date.

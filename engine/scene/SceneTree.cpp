@@ -20,6 +20,7 @@ struct State {
     Scene* active = nullptr;
     std::vector<PendingLoad> loads;
     Scenes::Source source;
+    double loadedAt = 0;
     std::array<std::vector<Component*>, 4> hooks;  // a component that left is null until the next walk
 };
 
@@ -169,6 +170,7 @@ void SceneTree::StepLoads() {
             for (size_t i = 1; i < All().scenes.size(); ++i)
                 if (All().scenes[i].get() != scene) DestroyTops(*All().scenes[i]);
             DropEmptyScenes();
+            All().loadedAt = Clock::I().time;
         }
         scene->live = true;
         SceneObject::Settle(std::vector(scene->tops));
@@ -182,6 +184,12 @@ void Scenes::Load(std::string_view name, SceneMode mode, Delegate<bool> loaded) 
         for (PendingLoad& load : All().loads) load.replaced = true;
     All().loads.push_back({std::string(name), mode, std::move(loaded), Clock::I().frame});
 }
+
+int SceneTree::Count() {
+    return static_cast<int>(std::count_if(All().scenes.begin(), All().scenes.end(),
+                                          [](const auto& scene) { return !scene->name.empty(); }));
+}
+double SceneTree::LoadedAt() { return All().loadedAt; }
 
 const std::string& Scenes::ActiveName() { return SceneTree::ActiveScene()->name; }
 

@@ -26,6 +26,10 @@ public:
     static void StepUpdates();
     static void StepLateUpdates();
 
+    /// Scenes that stand side by side now, and the game's time when the last took the place of all others.
+    static int Count();
+    static double LoadedAt();
+
     static void TellFocus(bool focused);
     static void TellPause(bool paused);
     static void TellQuit();

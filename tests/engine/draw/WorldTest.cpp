@@ -1,9 +1,11 @@
 #include <cmath>
 
 #include "engine/app/FrameLoop.h"
+#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/ContactShade.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Quality.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Ribbon.h"
 #include "engine/draw/Shaders.h"
@@ -418,6 +420,26 @@ TEST_F(WorldTest, SpritesAndParticlesStandInTheWorld) {
     for (int i = 0; i < 20; ++i) FrameLoop::Step(0.02f);
     EXPECT_EQ(dust->Living().size(), 0u);
     EXPECT_EQ(ended, 1);
+}
+
+TEST_F(WorldTest, HigherLevelsOfQualityShowMore) {
+    Put(Mesh::Named("Cube"), {-2, 2, 0});
+    sun->travels = {1, -1, 0};
+    Draw();
+    const std::vector<uint8_t> low = pixels;
+    Quality::Choose(2, false);
+    Draw();
+    EXPECT_EQ(pixels.size(), low.size()) << "the screen's own picture waits";
+    Quality::Choose(2, true);
+    Draw();
+    EXPECT_EQ(pixels.size(), low.size() * 9 / 4) << "half as many points again, each way";
+    const auto mean = [](const std::vector<uint8_t>& of) {
+        return std::accumulate(of.begin(), of.end(), 0.) / double(of.size());
+    };
+    EXPECT_NEAR(mean(pixels), mean(low), 2) << "but the same picture";
+    Device::SetQuality(0);  // as each game does when it begins
+    Draw();
+    EXPECT_EQ(pixels, low);
 }
 
 TEST(Camera, PointsComeBackThroughEveryLens) {
