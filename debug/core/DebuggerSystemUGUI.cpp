@@ -92,17 +92,15 @@ bool DebuggerSystemUGUI::MakeFaces() {
     full = root->GetBelow<DebuggerWindowFull>(true);
     fpsCounter = ZephSDK::FpsCounter(0.5f);
     full->Init();
+    ConsoleWindowUGUI::InitStaticMember();
     return true;
 }
 
 void DebuggerSystemUGUI::SetConsoleActive(bool on) {
     on = on && MakeFaces();
-    if (on) {
-        ConsoleWindowUGUI::InitStaticMember();
-        if (GlobalData::IsReleaseVersion()) {
-            ZephSDK::SDKToolManager::Instance().ShowToast("警告！，正式包开了非正式模式");
-            ZephSDK::ReportManager::Instance().ReportGMToolOpen();
-        }
+    if (on && GlobalData::IsReleaseVersion()) {
+        ZephSDK::SDKToolManager::Instance().ShowToast("警告！，正式包开了非正式模式");
+        ZephSDK::ReportManager::Instance().ReportGMToolOpen();
     }
     SetActiveWindow(on);
     if (!on) return;
@@ -111,10 +109,11 @@ void DebuggerSystemUGUI::SetConsoleActive(bool on) {
 }
 
 void DebuggerSystemUGUI::SetActiveWindow(bool on) {
+    const bool was = ActiveWindow(), isNew = !full;
     on = on && MakeFaces();
-    const bool was = ActiveWindow();
     Owner()->SetActive(on);
     if (was && !on && full) full->OnShutDown();
+    if (on && isNew) SetShowFullWindow(false);
 }
 
 void DebuggerSystemUGUI::OnAppChangeTestMode(const Args& args) {

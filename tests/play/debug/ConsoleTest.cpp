@@ -190,6 +190,22 @@ TEST(Console, TheLogIsFilteredCopiedAndSent) {
     }
 }
 
+void GoesWrongInHere() { throw std::out_of_range("no such row"); }
+
+TEST(Console, TellsWhichCallsLedToAnError) {
+    Tester tester({360, 640});
+    ASSERT_TRUE(tester.Unfold() && tester.Go("Log") && tester.Fill("m_InputField", "no such row"));
+    Guarded("a tap", GoesWrongInHere);
+    tester.Step(2);
+    ASSERT_EQ(ConsoleWindowUGUI::Handler()->currentLog.size(), 1u);
+    EXPECT_EQ(ConsoleWindowUGUI::Handler()->currentLog[0]->logType, LogRecords::LogType::Assert);
+    ASSERT_TRUE(tester.TapWhenReady("Content/m_LogItemPrefab"));
+    EXPECT_THAT(tester.TextOf("m_DetailedText"), testing::HasSubstr("GoesWrongInHere"));
+    tester.Shot("console-log-stack");
+    ASSERT_TRUE(tester.Tap("m_CopyLogBtn"));
+    EXPECT_THAT(Device::Clipboard(), testing::HasSubstr("GoesWrongInHere"));
+}
+
 /// As the app is shipped there is nobody to send to.
 TEST(Console, WithoutSettingsNothingIsSent) {
     Tester tester;
@@ -245,6 +261,45 @@ TEST(Console, NoLayoutLocksItsTesterOut) {
         tester.Step(2);
         EXPECT_GT(tester.Find("m_ChildCanvas")->Size().x, 340);
     }
+}
+
+TEST(Console, PinchAndWheelScaleItAfterAGame) {
+    Tester tester;
+    ASSERT_TRUE(tester.TapWhenReady("Packing"));
+    tester.Wait(8);
+    ASSERT_TRUE(tester.Leave() && tester.Unfold() && tester.Go("GameInfo"));
+    const float before = DebuggerSystemUGUI::I()->UIScale();
+    Input::FeedWheel(1, tester.PointOf(*tester.Find("m_ExitBtn")).value());
+    tester.Step(2);
+    EXPECT_GT(DebuggerSystemUGUI::I()->UIScale(), before);
+    ASSERT_TRUE(tester.Go("Log"));
+    const float now = DebuggerSystemUGUI::I()->UIScale();
+    Input::FeedWheel(1, tester.PointOf(*tester.Find("m_LogScroll")).value());
+    tester.Step(2);
+    EXPECT_EQ(DebuggerSystemUGUI::I()->UIScale(), now) << "there the wheel scrolls";
+}
+
+TEST(Console, ChoosesTheQuality) {
+    Tester tester;
+    ASSERT_TRUE(tester.Unfold() && tester.Go("Other/Information/Other/Quality"));
+    tester.Wait(0.3f);
+    tester.Shot("console-quality");
+    ASSERT_TRUE(tester.TapWhenReady("High"));
+    EXPECT_EQ(Device::Quality(), 2);
+    Device::SetQuality(0);  // a game has begun
+    tester.Wait(0.5f);
+    EXPECT_FALSE(tester.Find("Low")->Get<Button>()->interactable) << "the one that is set";
+    EXPECT_TRUE(tester.Find("High")->Get<Button>()->interactable);
+}
+
+TEST(Console, StandsWhoeverSwitchesItOn) {
+    Tester tester({360, 640}, false);
+    DebuggerSystemUGUI::I()->SetActiveWindow(true);
+    ASSERT_TRUE(tester.Unfold() && tester.Go("Other/Setting") && tester.Fold());
+    DebuggerSystemUGUI::I()->SelectDebuggerWindow("GameInfo");
+    ASSERT_TRUE(tester.Unfold());
+    EXPECT_FALSE(tester.Find("Level1")) << "the row of the group that was open before";
+    tester.Shot("console-chosen-while-folded");
 }
 
 TEST(Console, AReleasedAppHasNoneUntilThePhoneAllowsIt) {
