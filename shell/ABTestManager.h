@@ -27,5 +27,14 @@ public:
     /// Takes the mapping over. Throws for two targets of one channel.
     void Init(const ABMappingData& data);
 
+    // --- for whoever edits the mapping; it works from the next `Init` of what was saved ---
+    void SetMappingData(AbElement from, AbElement to);
+    void RemoveMappingData(AbElement from);
+    /// Whether the channel leads somewhere already, so that its old connection goes first.
+    bool RemoveConnection(AbElement from) const;
+    /// The editor writes the table.
+    void Save() {}
+
+    OrderedMap<ChannelID, AbElement> elementDic;
     OrderedMap<ChannelID, AbElement> runTimeMapping;
 };

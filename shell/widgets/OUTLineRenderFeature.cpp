@@ -26,7 +26,7 @@ Mesh* Grown(const Mesh& mesh, float width) {
 
 }  // namespace
 
-OUTLineRenderFeature::OUTLineRenderFeature() {
+void OUTLineRenderFeature::AddLooks() {
     ShaderLook base = *Shaders::Find("Lit");
     base.name = baseLook;
     base.values.insert(base.values.end(), {{"_OutlineColor", Vec4{0, 0, 0, 1}}, {"_OutlineWidth", 0.05f}});
@@ -57,11 +57,14 @@ void OUTLineRenderFeature::OnLateUpdate() {
         if (gone) Remove(each);
         return gone;
     });
-    for (MeshRenderer* base : std::vector(MeshRenderer::All())) {
-        const Material* material = base->MaterialOf(0);
+    std::vector<MeshRenderer*> found;  // mostly none
+    for (MeshRenderer* base : MeshRenderer::All())
+        if (const Material* material = base->MaterialOf(0); material && material->Shader() == baseLook)
+            found.push_back(base);
+    for (MeshRenderer* base : found) {
         const bool known =
             std::any_of(outlined.begin(), outlined.end(), [&](const Outlined& each) { return each.base == base; });
-        if (known || !base->mesh || !material || material->Shader() != baseLook || material->queue < 2000) continue;
+        if (known || !base->mesh || base->MaterialOf(0)->queue < 2000) continue;
         Outlined& each = outlined.emplace_back(
             Outlined{.base = base, .outline = base->Owner()->Add<MeshRenderer>(), .ink = New<Material>(outlineLook)});
         each.ink->queue = 2001;

@@ -8,7 +8,8 @@
 /// The outline is the mesh again, grown by its width, of which only the faces behind the mesh are drawn.
 class OUTLineRenderFeature : public Component {
 public:
-    OUTLineRenderFeature();
+    /// Before any material names them.
+    static void AddLooks();
     void OnEnabled() override;
     void OnDisabled() override;
     void OnLateUpdate() override;

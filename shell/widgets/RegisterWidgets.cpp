@@ -53,4 +53,5 @@ void RegisterWidgetClasses(ClassRegistry& registry) {
            SetParSystemCol, BgMaskDeal, UI::TargetedParticleSpawner>(registry);
     VFXClip_M::AddShader();
     OutlineScript::AddShader();
+    OUTLineRenderFeature::AddLooks();
 }

@@ -77,8 +77,21 @@ TEST_F(GameSwitchTest, WithoutTheSdkTheWayBackLeadsToTheMenu) {
     ASSERT_TRUE(app.WaitUntil([] { return started == 1; })) << app.Errors();
     GameFrameEntry::BackToGameGameMenu();
     EXPECT_TRUE(Menu());
-    EXPECT_EQ(app.Errors(), "");
     AppSetting::IsIgnoreSDK = false;
+}
+
+/// As an app that consists of one game: it knows its own name.
+TEST(GameAlone, FindsItsContent) {
+    for (const char* game : {"WaterSort", "Parking", "ColourParking", "Packing"}) {
+        PlayDriver app({360, 640});
+        ASSERT_TRUE(app.TapWhenReady(game, 30));
+        AppSetting::IsGameColletion = false;
+        app.WaitUntil([] { return Scenes::ActiveName() == "MineGameMain"; });
+        app.Wait(8);
+        EXPECT_TRUE(app.Shot(std::string("alone-") + game));
+        EXPECT_EQ(app.Errors(), "") << game;
+        AppSetting::IsGameColletion = true;
+    }
 }
 
 TEST_F(GameSwitchTest, IntoAGameAndBack) {

@@ -7,6 +7,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "sdk/host/HostPhone.h"
 #include "sdk/host/HostScreen.h"
+#include "sdk/managers/AppInfoManager.h"
 #include "tests/play/PlayDriver.h"
 
 using namespace GameFramework;
@@ -56,6 +57,22 @@ TEST(Menu, SpeaksChinese) {
     EXPECT_EQ(app.TextOf("Head"), "设  置");
     EXPECT_EQ(app.Errors(), "");
     LangModule::ResetStatics();
+}
+
+TEST(Menu, EachChannelHasItsOwn) {
+    for (const Vec2 screen : {Vec2(720, 1280), Vec2(540, 1200)}) {
+        PlayDriver app(screen);
+        ASSERT_TRUE(app.WaitFor("btn_setting"));
+        for (const int channel : {-1, 1, 2, 0}) {
+            ZephSDK::AppInfoManager::Instance().SetAppChannelId(channel);
+            Scenes::Load("SampleScene");
+            app.Wait(4);
+            EXPECT_TRUE(app.Shot(Format("menu-channel{0}-{1}", channel, screen.x)));
+            EXPECT_EQ(app.Find("Parking") != nullptr, channel != -1) << "the first one had a single game";
+            EXPECT_TRUE(app.Find("WaterSort"));
+        }
+        EXPECT_EQ(app.Errors(), "");
+    }
 }
 
 /// Also inside a game, where the project's settings decide which languages there are.

@@ -90,3 +90,19 @@ TEST(ABTestRunTime, SettlesTheChannel) {
         }
     }
 }
+
+TEST(ABTestManager, AnEditedMappingKeepsOneTargetForEachChannel) {
+    const auto element = [](ChannelID channel) { return AbElement{channel}; };
+    ABTestManager& manager = ABTestManager::Instance();
+    manager.Init({{{element(ChannelID::A), element(ChannelID::B)}}, {}});
+    EXPECT_TRUE(manager.RemoveConnection(element(ChannelID::A)));
+    EXPECT_FALSE(manager.RemoveConnection(element(ChannelID::B)));
+    manager.SetMappingData(element(ChannelID::A), element(ChannelID::C));
+    manager.SetMappingData(element(ChannelID::B), element(ChannelID::C));
+    EXPECT_EQ(manager.elementDic.Count(), 2u);
+    EXPECT_EQ(manager.elementDic.Find(ChannelID::A)->channelID, ChannelID::C);
+    manager.RemoveMappingData(element(ChannelID::A));
+    EXPECT_FALSE(manager.RemoveConnection(element(ChannelID::A)));
+    EXPECT_EQ(manager.runTimeMapping.Find(ChannelID::A)->channelID, ChannelID::B) << "until the table is read again";
+    manager.Init({});
+}

@@ -147,7 +147,8 @@ std::string LangModule::Get(const std::string& key, ELangType language) {
         appHooks.reportClientError(1003, "多语言集合为空");
         return key;
     }
-    const auto text = texts->Find(key, language);
+    auto text = texts->Find(key, language);
+    if (text && text->empty()) text = texts->Find(key, DefaultLangStatic);  // a further language, without this text yet
     return text ? std::string(*text) : key;
 }
 

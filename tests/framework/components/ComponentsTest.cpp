@@ -89,7 +89,7 @@ TEST_F(ComponentsTest, APolygonIsHitInsideOnly) {
 
 TEST_F(ComponentsTest, TextsFollowTheirKey) {
     LangData row;
-    row.zh_cn = "甲\\n乙";
+    row.zh_cn = "甲\\n乙", row.en = "A";
     auto& lang = LangModule::I();
     GameFrameEntry::Initialize(&lang, {});
     lang.SetLangData({{"k", row}});
@@ -102,6 +102,7 @@ TEST_F(ComponentsTest, TextsFollowTheirKey) {
     EXPECT_EQ(text->text, "x") << "the same key changes nothing";
     key->Refresh();
     EXPECT_EQ(key->Value(), "甲\n乙");
+    EXPECT_EQ(lang.Get("k", ELangType::KO), "A") << "nobody has written it in that language yet";
     key->SetKey("missing");
     EXPECT_EQ(text->text, "missing");
     text->SetText("what its window says");

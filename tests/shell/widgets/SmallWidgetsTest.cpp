@@ -240,6 +240,7 @@ TEST_F(Widgets, OutlinesOfMeshes) {
     ASSERT_TRUE(Renderer::Start(200, 100));
     object->SetPosition({0, 0, -10});
     object->Add<Camera>()->background = Color(0, 0, 1);
+    OUTLineRenderFeature::AddLooks();
     auto* feature = object->Add<OUTLineRenderFeature>();
     SceneObject* box = SceneObject::Make("box");
     box->SetLocalScale(4);
