@@ -29,6 +29,7 @@
 #include "engine/physics/WheelJoint2D.h"
 #include "engine/scene/Scenes.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundListener.h"
 #include "engine/tween/Tween.h"
 #include "engine/world/BoxCollider.h"
 
@@ -46,7 +47,7 @@ void RegisterEngineClasses(ClassRegistry& registry) {
     AddAll<Button, Toggle, ToggleGroup, Slider, ScrollView, InputField, Dropdown>(registry);
     AddAll<RowLayout, GridLayout, LayoutWish, FitContent, KeepAspect>(registry);
     AddAll<Camera, Sun, MeshRenderer, StillThings, ContactShade, Ribbon, WorldSprite, WorldParticles>(registry);
-    AddAll<SoundSource, ClipPlayer, ClipStates, BodySprings>(registry);
+    AddAll<SoundSource, SoundListener, ClipPlayer, ClipStates, BodySprings>(registry);
     AddAll<Body2D, BoxShape2D, CircleShape2D, PolygonShape2D, ChainShape2D, WheelJoint2D>(registry);
     AddAll<BoxCollider, PathGraph, PathFollower, PathTarget>(registry);
     AddAll<CalmScreen>(registry);

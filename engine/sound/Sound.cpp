@@ -6,6 +6,8 @@
 #include <cstdarg>
 
 #include "engine/assets/Bundle.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/sound/SoundListener.h"
 
 namespace engine {
 
@@ -18,6 +20,7 @@ struct SoundSource::Voice {
     bool playing = false, loop = false;
     float volume = 1, pitch = 1, heard = 0;  // `heard` follows the volume without a click
     float share = 1;                         // less beside others of its clip
+    std::array<float, 2> sides{1, 1};        // how much of it each ear hears
     float leavesFrom = 0, leavesWithin = 0;  // how loud it was when it was cut off, and the seconds until it is gone
 
     double Length() const { return samples ? static_cast<double>(samples->size() / static_cast<size_t>(channels)) : 0; }
@@ -153,7 +156,7 @@ void MixVoice(Voice& voice, std::span<float> into, int rate, float masterVolume)
         for (size_t side = 0; side < 2; ++side) {
             const size_t channel = channels == 2 ? side : 0;
             const float from = samples[at * channels + channel], to = samples[next * channels + channel];
-            into[i + side] += voice.heard * Lerp(from, to, t) / 32768;
+            into[i + side] += voice.heard * voice.sides[side] * Lerp(from, to, t) / 32768;
         }
         voice.Advance(step);
     }
@@ -213,10 +216,19 @@ bool ReadField(std::string_view text, Ref<SoundClip>& into) {
 
 // --- sources ---
 
-void SoundSource::TakeFields() {
+void SoundSource::TakeFields(float seconds) {
     voice->loop = loop;
     voice->volume = mute ? 0 : std::max(0.f, volume);
     voice->pitch = std::clamp(pitch, 0.01f, 8.f);
+    voice->sides = {1, 1};
+    if (spatial > 0) TakePlace(seconds);
+}
+
+void SoundSource::TakePlace(float seconds) {
+    const Vec3 now = Owner()->Position();
+    const SoundListener::Heard heard = SoundListener::Hear(*this, now - std::exchange(place, now), seconds);
+    voice->sides = {heard.left, heard.right};
+    voice->pitch *= heard.pitch;
 }
 
 void SoundSource::Play() {
@@ -368,9 +380,10 @@ void SoundDevice::Step(float seconds) {
         return;
     }
     output.silence = 0;
+    SoundListener::Step(seconds);
     std::lock_guard guard(output.lock);
     for (SoundSource* source : output.sources)
-        if (source->voice) source->TakeFields();
+        if (source->voice) source->TakeFields(seconds);
     if (!output.device && !output.paused && !output.listener)
         for (const auto& voice : output.voices)
             if (voice->playing) voice->Advance(static_cast<double>(seconds * voice->pitch) * voice->rate);

@@ -29,7 +29,9 @@ public:
     Ref<SoundClip> clip;
     bool loop = false, mute = false, playsAtOnce = false;
     float volume = 1, pitch = 1;
-    FIELDS(clip, loop, mute, playsAtOnce, volume, pitch)
+    float spatial = 0;  // 0: the same everywhere; 1: as a `SoundListener` hears it from its place
+    float doppler = 1;  // how much its pitch follows its movement
+    FIELDS(clip, loop, mute, playsAtOnce, volume, pitch, spatial, doppler)
 
     /// From the beginning, or from where it was paused or set to. Does nothing while the source is disabled.
     void Play();
@@ -47,8 +49,10 @@ public:
 
 private:
     friend class SoundDevice;
-    void TakeFields();
+    void TakeFields(float seconds = 0);
+    void TakePlace(float seconds);
     std::shared_ptr<Voice> voice;
+    Vec3 place;  // of a sound in space, in the last frame
 };
 
 class SoundDevice {

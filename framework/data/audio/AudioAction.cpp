@@ -65,6 +65,8 @@ void AudioAction::OnClip(SoundClip* clip, Release loaded) {
     source->loop = Loops();
     source->volume = Fades() ? 0 : targetVolume;
     source->pitch = pitch;
+    source->spatial = config.Atype == static_cast<int>(AudioMode::A2D) ? 0 : 1;
+    source->doppler = config.Atype == static_cast<int>(AudioMode::A3D) ? 0 : 1;
     const auto& tunes = AudioManager::Instance().tunes;
     const auto tune = IsTune() ? tunes.find(audioId) : tunes.end();
     source->SetTime(tune != tunes.end() ? tune->second : static_cast<float>(config.StartTime));

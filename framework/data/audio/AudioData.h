@@ -13,7 +13,7 @@ enum class AudioCompositeType : int { Parallel = 1, Sequence = 2, Single = 3 };
 struct AudioData : BaseConfig {
     int id = 0;
     int VoiceType = 2;    // a VoiceType: whose volume setting counts
-    int Atype = 0;        // an AudioMode
+    int Atype = 0;        // an AudioMode: flat, or in space; 0: in space, and its pitch follows its movement
     int Ptype = 0;        // an AudioActionType
     int StartTime = 0;    // seconds
     int EndTime = 0;      // 0: the clip's end. Loops ignore it

@@ -1,5 +1,6 @@
 #include "framework/data/audio/AudioManager.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
@@ -12,6 +13,7 @@
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
+#include "framework/ui/UIModule.h"
 
 namespace GameFramework {
 
@@ -143,8 +145,16 @@ SceneObject* AudioManager::AudioRoot() {
     if (!audioRoot) {
         audioRoot = Utils::NewSceneObject(nullptr, "AudioRoot");
         Scenes::KeepAlways(audioRoot.Get());
+        MoveAudioListen(AudioMode::A2D);
     }
     return audioRoot.Get();
+}
+
+void AudioManager::MoveAudioListen(AudioMode mode) {
+    if (!listener) listener = Utils::NewSceneObject(nullptr, "AudioListener")->Add<SoundListener>();
+    const auto* windows = GameFrameEntry::HaveModule<UIModule>();
+    if (mode == AudioMode::A2D && windows && windows->UICamera)
+        listener->Owner()->SetParent(windows->UICamera->Owner(), Keep::World);
 }
 
 AudioCompositeBase* AudioManager::CreateNode(AudioCompositeType kind, SceneObject* root) {
@@ -196,6 +206,8 @@ void AudioManager::Destroy() {
     tunes.clear();
     engine::Destroy(audioRoot);
     audioRoot = nullptr;
+    if (listener) engine::Destroy(listener->Owner());
+    listener = nullptr;
     UIAudioManager::Instance().Destroy();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "engine/sound/SoundListener.h"
 #include "framework/data/audio/AudioData.h"
 #include "framework/ui/AssetLoads.h"
 
@@ -32,6 +33,9 @@ public:
     /// The setting of that kind.
     static float SettingVolume(int kind);
 
+    /// With `A2D` the listener goes with the camera of the windows; with `A3D` it stays where it is.
+    void MoveAudioListen(AudioMode mode);
+
     /// Where each tune was stopped, in seconds: there it goes on, else its end would hardly ever be heard.
     std::map<int, float> tunes;
 
@@ -63,6 +67,7 @@ private:
     bool isUseOnceAudio = false, isInit = false;
     std::vector<Release> opened;
     Ref<SceneObject> audioRoot;
+    Ref<SoundListener> listener;
     static inline Ref<AudioManager> instance;
 };
 

@@ -83,7 +83,10 @@ SceneAudioManager& SceneAudioManager::Instance() {
 
 void SceneAudioManager::Play(AudioCompositeType kind, SceneObject* root, const std::vector<int>& ids) {
     if (kind != AudioCompositeType::Parallel) return;
-    if (!parallelNode) parallelNode = AudioManager::Instance().CreateNode(kind);
+    if (!parallelNode) {
+        parallelNode = AudioManager::Instance().CreateNode(kind);
+        AudioManager::Instance().MoveAudioListen(AudioMode::A3D);
+    }
     if (parallelNode) parallelNode->Play(root, ids);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/sound/Sound.h"
 
 #include "engine/scene/Scenes.h"
+#include "engine/sound/SoundListener.h"
 
 namespace {
 
@@ -264,6 +265,44 @@ TEST_F(SoundTest, ReadsWaveFiles) {
         EXPECT_EQ(SoundClip::FromBytes(damaged), nullptr);
     EXPECT_EQ(log.Count("Not a sound"), 4);
     DestroyNow(read);
+}
+
+TEST_F(SoundTest, InSpaceItIsHeardFromItsPlace) {
+    const auto sides = [&](Vec3 at, float spatial = 1) {
+        source->Owner()->SetPosition(at);
+        source->spatial = spatial;
+        source->Play();
+        SoundDevice::Step(0.01f);
+        std::vector<float> mixed(128);
+        SoundDevice::Mix(mixed, 1000);
+        return Vec2(mixed[126], mixed[127]);
+    };
+    source->loop = true;
+    const Vec2 flat = sides({500, 0, 0}, 0);
+    EXPECT_EQ(flat.x, flat.y);
+    EXPECT_EQ(sides({500, 0, 0}), flat) << "nobody listens from anywhere";
+    auto* ears = SceneObject::Make("ears")->Add<SoundListener>();
+    const Vec2 near = sides({0, 0, 1}), far = sides({0, 0, 4}), right = sides({4, 0, 0}), left = sides({-4, 0, 0});
+    EXPECT_NEAR(near.x, flat.x, 0.01f);
+    EXPECT_NEAR(far.x, flat.x / 4, 0.01f);
+    EXPECT_GT(right.y, right.x * 3);
+    EXPECT_NEAR(left.x, right.y, 0.01f);
+    EXPECT_EQ(sides({4, 0, 0}, 0), flat);
+
+    // It comes at a tenth of the speed of sound, and sounds higher.
+    const auto heardIn = [&](float doppler) {
+        source->spatial = 1, source->doppler = doppler;
+        source->Owner()->SetPosition({0, 0, 60});
+        source->Stop();
+        source->Play();
+        for (int i = 0; i < 10; ++i) {
+            source->Owner()->SetPosition(source->Owner()->Position() - Vec3(0, 0, 3.43f));
+            SoundDevice::Step(0.1f);
+        }
+        return source->Time();
+    };
+    EXPECT_GT(std::fmod(heardIn(1) + 1, 1.f), std::fmod(heardIn(0) + 1, 1.f) + 0.05f);
+    Destroy(ears->Owner());
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ struct AudioTest : testing::Test {
             row.ResPath = "Audio/" + std::to_string(row.id);
             rows.push_back(row);
         }
+        rows[0].Atype = 1, rows[1].Atype = 2;
         rows[4].VoiceType = static_cast<int>(VoiceType::Music);
         rows[5].ResPath = "Audio/Once/Click";
         rows[6].ResPath = "Audio/missing";
@@ -82,6 +83,17 @@ TEST_F(AudioTest, APitchCountsAlsoForAClipThatComesLater) {
     std::vector<float> pitches;
     for (const SoundSource* source : Sources()) pitches.push_back(source->pitch);
     EXPECT_EQ(pitches, (std::vector{1.5f, 1.f}));
+}
+
+TEST_F(AudioTest, ARowSaysWhetherItsSoundIsInSpace) {
+    std::vector<Vec2> heard;
+    for (const int id : {1, 2, 5}) Play(id);
+    for (const SoundSource* source : Sources()) heard.push_back({source->spatial, source->doppler});
+    EXPECT_EQ(heard, (std::vector{Vec2(0, 1), Vec2(1, 0), Vec2(1, 1)}));
+    EXPECT_TRUE(Scenes::Find("AudioListener"));
+    AudioManager::Instance().Destroy();
+    FreeDestroyedObjects();
+    EXPECT_FALSE(Scenes::Find("AudioListener"));
 }
 
 TEST_F(AudioTest, NotesThatRiseFastAreEquallyLoud) {
