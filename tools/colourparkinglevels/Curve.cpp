@@ -38,6 +38,10 @@ void PlanNews(int level, Plan& plan) {
     if (!ports.empty() || plan.pattern.belt) plan.pattern.turn = 0, plan.pattern.mirror = false;
 }
 
+int64_t LongCars(const Layout& layout) {
+    return std::count_if(layout.cars.begin(), layout.cars.end(), [](const Place& car) { return car.size == 3; });
+}
+
 /// A pattern just large enough for its cars, so that its outline shows.
 bool FitLayout(const Plan& plan, Dice& dice, Layout& into) {
     constexpr float beltTop = -28.77f;
@@ -48,7 +52,7 @@ bool FitLayout(const Plan& plan, Dice& dice, Layout& into) {
             pattern.depth = 16.5f * part;
             if (pattern.belt) pattern.depth = std::min(pattern.depth, 11.4f);
             pattern.middleZ = pattern.belt ? beltTop + pattern.depth : std::max(-22.f, -7 - pattern.depth);
-            if (Layout::Fill(pattern, plan.cars, dice, into)) return true;
+            if (Layout::Fill(pattern, plan.cars, dice, into) && LongCars(into) >= plan.longCars) return true;
         }
     return false;
 }
@@ -95,18 +99,32 @@ void HideSome(const Plan& plan, Draft& draft, Dice& dice) {
             for (const int car : row.cars) draft.hidden[static_cast<size_t>(car)] = 0;
 }
 
+/// What the table has fixed.
+void GiveColours(const Plan& plan, Draft& draft) {
+    draft.given.assign(draft.colours.size(), 0);
+    const auto give = [&](const std::vector<int>& cars, const std::vector<int>& colours) {
+        for (size_t i = 0; i < cars.size(); ++i) {
+            const auto car = static_cast<size_t>(cars[i]);
+            draft.colours[car] = colours[i], draft.given[car] = 1;
+        }
+    };
+    for (const Layout::Row& row : draft.layout.rows)
+        if (row.port.size) give(row.cars, plan.portColours[static_cast<size_t>(row.number)]);
+    give(draft.layout.beltCars, plan.beltColours);
+    draft.SortPorts();
+}
+
 std::optional<Draft> MakeDraft(int level, const Plan& plan, Dice& dice) {
     Draft draft;
     if (!FitLayout(plan, dice, draft.layout)) return std::nullopt;
-    const auto isLong = [](const Place& car) { return car.size == 3; };
-    if (level == 6 && std::count_if(draft.layout.cars.begin(), draft.layout.cars.end(), isLong) < 2)
-        return std::nullopt;  // its news
+    if (level == 6 && LongCars(draft.layout) < 2) return std::nullopt;  // its news
     std::vector<int> palette{1, 2, 3, 4, 5, 6, 7};
     dice.Shuffle(palette);
     for (size_t i = 0; i < draft.layout.cars.size(); ++i)
         draft.colours.push_back(palette[i % static_cast<size_t>(plan.colours)]);
     dice.Shuffle(draft.colours);
     draft.DealOrder(dice);
+    if (plan.pattern.wholeUnits) GiveColours(plan, draft);
     HideSome(plan, draft, dice);
     draft.mixing = plan.mixing, draft.spots = plan.spots;
     draft.Improve(plan.aims, 300, 12, 5, dice);
@@ -145,20 +163,38 @@ Plan Plan::Of(int level) {
     return plan;
 }
 
-std::optional<Made> MakeLevel(int level) {
+Plan Plan::InCells(const Proj_Pelk::LevelConfig& row) {
+    Plan plan = Of(row.id);
+    Pattern& pattern = plan.pattern;
+    pattern.wholeUnits = true, pattern.turn = 45, pattern.mirror = false;
+    pattern.ports = row.carCount, pattern.portSizes.clear();
+    for (const auto& sizes : row.carSizes) pattern.portSizes.push_back(sizes.datas.at(0));
+    for (const auto& colours : row.carColors) plan.portColours.push_back(colours.datas);
+    if (!row.ConveyorBelt_carColors.empty()) plan.beltColours = row.ConveyorBelt_carColors[0].datas;
+    pattern.belt = static_cast<int>(plan.beltColours.size());
+    if (row.id <= 3) plan.cars = 3 + row.id;
+    if (row.id == 6) plan.longCars = 2;
+    constexpr int most = 36;  // they stand wider apart
+    plan.cars = std::min(plan.cars, most);
+    plan.mixing = row.RandomValue;
+    plan.grey = 0;
+    return plan;
+}
+
+std::optional<Made> MakeLevel(int level, Plan plan) {
     constexpr int judges = 1000;
-    if (level <= 3) {
+    const bool inCells = plan.pattern.wholeUnits;
+    if (level <= 3 && !inCells) {
         Draft draft = ByHand(level);
         draft.spots = 4, draft.mixing = 0;
         return Made{draft, Measure::Of(draft.Make(), 1, 1)};
     }
     constexpr int drafts = 6, rounds = 5;
-    Plan plan = Plan::Of(level);
     std::optional<Made> best;
     float least = 0;
     for (int round = 0; round < rounds; ++round) {
         for (int k = 0; k < drafts; ++k) {
-            Dice dice(static_cast<uint64_t>(level * 1000 + round * drafts + k));
+            Dice dice(static_cast<uint64_t>(level * 1000 + round * drafts + k + 500 * inCells));
             const std::optional<Draft> draft = MakeDraft(level, plan, dice);
             if (!draft) continue;
             const Measure measure = Measure::Of(draft->Make(), judges, 4711);
@@ -172,9 +208,9 @@ std::optional<Made> MakeLevel(int level) {
         }
         if (best && best->measure.careful >= 0.97f) break;
         // Fair ones are rare here: ask for a little less.
-        plan.mixing = std::max(10, plan.mixing - 10);
-        plan.aims.ordinary = std::min(0.97f, plan.aims.ordinary + 0.05f);
-        if (!best && round > 0) plan.cars = std::max(8, plan.cars - 3);
+        if (!inCells) plan.mixing = std::max(10, plan.mixing - 10);
+        if (best || !inCells) plan.aims.ordinary = std::min(0.97f, plan.aims.ordinary + 0.05f);
+        if (inCells || (!best && round > 0)) plan.cars = std::max(8, plan.cars - 3);
     }
     return best;
 }

@@ -62,6 +62,18 @@ void Draft::DealOrder(Dice& dice) {
     }
 }
 
+void Draft::SortPorts() {
+    std::vector<int> ports;
+    const auto isPort = [&](int row) { return layout.rows[static_cast<size_t>(row)].port.size > 0; };
+    std::copy_if(order.begin(), order.end(), std::back_inserter(ports), isPort);
+    std::sort(ports.begin(), ports.end(), [&](int one, int other) {
+        return layout.rows[static_cast<size_t>(one)].number < layout.rows[static_cast<size_t>(other)].number;
+    });
+    auto next = ports.begin();
+    for (int& row : order)
+        if (isPort(row)) row = *next++;
+}
+
 void Draft::Improve(const Aims& aims, int steps, int tries, uint64_t seed, Dice& dice) {
     const int rows = static_cast<int>(order.size()), cars = static_cast<int>(colours.size());
     constexpr float goodEnough = 0.02f;
@@ -70,10 +82,11 @@ void Draft::Improve(const Aims& aims, int steps, int tries, uint64_t seed, Dice&
         Draft other = *this;
         const int one = dice(0, rows - 1), two = dice(0, rows - 1);
         switch (dice(0, 2)) {
-            case 0:
-                std::swap(other.colours[static_cast<size_t>(dice(0, cars - 1))],
-                          other.colours[static_cast<size_t>(dice(0, cars - 1))]);
+            case 0: {
+                const auto car = static_cast<size_t>(dice(0, cars - 1)), with = static_cast<size_t>(dice(0, cars - 1));
+                if (given.empty() || !(given[car] || given[with])) std::swap(other.colours[car], other.colours[with]);
                 break;
+            }
             case 1: std::swap(other.order[static_cast<size_t>(one)], other.order[static_cast<size_t>(two)]); break;
             default: {
                 const int row = other.order[static_cast<size_t>(one)];
@@ -81,6 +94,7 @@ void Draft::Improve(const Aims& aims, int steps, int tries, uint64_t seed, Dice&
                 other.order.insert(other.order.begin() + two, row);
             }
         }
+        if (!given.empty()) other.SortPorts();
         const float misses = aims.Miss(Measure::Of(other.Make(), tries, seed));
         if (misses <= have) have = misses, *this = std::move(other);
     }

@@ -17,6 +17,7 @@ struct Draft {
     std::vector<int> colours;  // by car of the layout
     std::vector<int> order;    // of the layout's rows in the level's file; cars on belts always come last
     std::vector<char> hidden;  // grey cars
+    std::vector<char> given;   // cars whose colours stand fast; their ports keep their order, too
     int mixing = 40, spots = 5;
 
     Level Make() const;
@@ -24,6 +25,7 @@ struct Draft {
     void DealOrder(Dice& dice);
     /// Exchanges colours and rows, and keeps what comes nearer to the aims. The same lines judge old and new.
     void Improve(const Aims& aims, int steps, int tries, uint64_t seed, Dice& dice);
+    void SortPorts();
 };
 
 }  // namespace ColourLevels

@@ -8,10 +8,18 @@ namespace ColourLevels {
 
 namespace {
 
-constexpr int Cells = 34;      // of the grid, along each side
-constexpr float Cell = 1.25f;  // half of what a car takes in width
-constexpr int CellsLong[] = {0, 3, 4, 6};
-constexpr float PortSize = 2.4f, ComesOut = 2.3f;  // a released car stands so many half lengths before its port
+/// Where cars are set down, and what they take there.
+struct Grid {
+    int cells;   // along each side
+    float cell;  // size of one
+    int wide, lengths[4];
+    int port[3];     // with the room before it, by the size of its cars
+    float comesOut;  // a released car stands so many half lengths before its port
+    int step;        // their middles lie so many cells apart, or any number
+};
+constexpr Grid Free{34, 1.25f, 2, {0, 3, 4, 6}, {0, 6, 8}, 2.3f, 1},
+    WholeUnits{88, 0.5f, 6, {0, 8, 10, 16}, {0, 18, 22}, 1.7f, 2};
+constexpr float PortSize = 2.4f;
 constexpr float BeltZ = -31.67f, BeltHalf = 2.2f, BeltLane = 2.6f;
 
 bool Inside(const Pattern& pattern, float x, float z) {
@@ -40,12 +48,18 @@ bool Inside(const Pattern& pattern, float x, float z) {
 class Filling {
 public:
     Filling(const Pattern& pattern, int most, Dice& dice)
-        : pattern(pattern), most(most), dice(dice), taken(Cells * Cells), allowed(Cells * Cells) {}
+        : pattern(pattern),
+          grid(pattern.wholeUnits ? WholeUnits : Free),
+          most(most),
+          dice(dice),
+          taken(static_cast<size_t>(grid.cells * grid.cells)),
+          allowed(taken) {}
 
     bool Run(Layout& into) {
         MarkAllowed();
-        for (const int held : pattern.ports)
-            if (!PlacePort(held)) return false;
+        for (size_t i = 0; i < pattern.ports.size(); ++i)
+            if (!PlacePort(pattern.ports[i], i < pattern.portSizes.size() ? pattern.portSizes[i] : dice(1, 2)))
+                return false;
         PlaceCars();
         const int all = cars + pattern.belt;
         return all <= MostCars && all >= most && LeaveOneByOne(into);
@@ -59,14 +73,15 @@ private:
 
     std::pair<float, float> InWorld(float column, float line) const {
         const float turn = pattern.turn * 3.14159265f / 180, s = std::sin(turn), c = std::cos(turn);
-        const float x = (column - Cells / 2.f) * Cell, z = (line - Cells / 2.f) * Cell;
+        const float half = static_cast<float>(grid.cells) / 2, x = (column - half) * grid.cell,
+                    z = (line - half) * grid.cell;
         return {x * c + z * s, -x * s + z * c};
     }
-    static size_t At(int column, int line) { return static_cast<size_t>(column * Cells + line); }
+    size_t At(int column, int line) const { return static_cast<size_t>(column * grid.cells + line); }
 
     void MarkAllowed() {
-        for (int column = 0; column < Cells; ++column)
-            for (int line = 0; line < Cells; ++line) {
+        for (int column = 0; column < grid.cells; ++column)
+            for (int line = 0; line < grid.cells; ++line) {
                 const auto [x, z] = InWorld(static_cast<float>(column) + 0.5f, static_cast<float>(line) + 0.5f);
                 const float worldZ = z + pattern.middleZ;
                 const bool onBelt = pattern.belt && (std::abs(worldZ - BeltZ) < BeltHalf + 0.6f ||
@@ -75,7 +90,8 @@ private:
             }
     }
     bool Fits(int column, int line, int wide, int high) const {
-        if (column < 0 || line < 0 || column + wide > Cells || line + high > Cells) return false;
+        if (column < 0 || line < 0 || column + wide > grid.cells || line + high > grid.cells) return false;
+        if (grid.step > 1 && ((column + wide / 2) % grid.step || (line + high / 2) % grid.step)) return false;
         for (int x = column; x < column + wide; ++x)
             for (int z = line; z < line + high; ++z)
                 if (taken[At(x, z)] || !allowed[At(x, z)]) return false;
@@ -87,17 +103,18 @@ private:
     }
 
     /// With room before it for the car that has come out.
-    bool PlacePort(int held) {
-        const int size = dice(1, 2), needed = size == 1 ? 6 : 8;
-        for (int tries = 0; tries < 400; ++tries) {
-            const int direction = dice(0, 3), wide = direction & 1 ? needed : 2, high = direction & 1 ? 2 : needed;
-            const int column = dice(0, Cells - wide), line = dice(0, Cells - high);
+    bool PlacePort(int held, int size) {
+        const int across = grid.wide, needed = grid.port[size], half = across / 2;
+        for (int tries = 0; tries < 400 * grid.step * grid.step; ++tries) {
+            const int direction = dice(0, 3), wide = direction & 1 ? needed : across,
+                      high = direction & 1 ? across : needed;
+            const int column = dice(0, grid.cells - wide), line = dice(0, grid.cells - high);
             if (!Fits(column, line, wide, high)) continue;
-            const auto [x, z] = InWorld(static_cast<float>(direction == 3 ? column + wide - 1 : column + 1),
-                                        static_cast<float>(direction == 2 ? line + high - 1 : line + 1));
+            const auto [x, z] = InWorld(static_cast<float>(direction == 3 ? column + wide - half : column + half),
+                                        static_cast<float>(direction == 2 ? line + high - half : line + half));
             const float turn = std::fmod(pattern.turn + static_cast<float>(direction) * 90, 360.f),
                         radians = turn * 3.14159265f / 180;
-            const float worldZ = z + pattern.middleZ, ahead = ComesOut * CarLength[size] / 2;
+            const float worldZ = z + pattern.middleZ, ahead = grid.comesOut * CarLength[size] / 2;
             Take(column, line, wide, high);
             ports.push_back({x, worldZ, turn, size});
             walls.push_back({x, worldZ, turn, PortSize, PortSize});
@@ -111,16 +128,17 @@ private:
     /// From the middle outwards, so that few cars make a tight knot.
     void PlaceCars() {
         std::vector<std::pair<float, int>> cells;
-        for (int cell = 0; cell < Cells * Cells; ++cell) {
-            const float x = static_cast<float>(cell / Cells) + 0.5f - Cells / 2.f,
-                        z = static_cast<float>(cell % Cells) + 0.5f - Cells / 2.f;
-            cells.emplace_back(std::max(std::abs(x), std::abs(z)) + dice.Part() * 1.5f, cell);
+        const float half = static_cast<float>(grid.cells) / 2, loose = 0.75f * static_cast<float>(grid.wide);
+        for (int cell = 0; cell < grid.cells * grid.cells; ++cell) {
+            const float x = static_cast<float>(cell / grid.cells) + 0.5f - half,
+                        z = static_cast<float>(cell % grid.cells) + 0.5f - half;
+            cells.emplace_back(std::max(std::abs(x), std::abs(z)) + dice.Part() * loose, cell);
         }
         std::sort(cells.begin(), cells.end());
         for (const auto& [far, cell] : cells) {
             if (cars + pattern.belt >= most) break;
             if (!taken[static_cast<size_t>(cell)] && allowed[static_cast<size_t>(cell)])
-                PlaceCarAt(cell / Cells, cell % Cells);
+                PlaceCarAt(cell / grid.cells, cell % grid.cells);
         }
     }
     int DrawSize() {
@@ -132,13 +150,14 @@ private:
         int size = DrawSize();
         bool upright = dice.Part() < 0.5f;
         for (int tries = 0; tries < 6; ++tries, upright = !upright) {
-            const int wide = upright ? 2 : CellsLong[size], high = upright ? CellsLong[size] : 2;
+            const int wide = upright ? grid.wide : grid.lengths[size], high = upright ? grid.lengths[size] : grid.wide;
             for (int corner = 0; corner < 4; ++corner) {
                 const int x = corner & 1 ? column - wide + 1 : column, z = corner & 2 ? line - high + 1 : line,
-                          twin = Cells - wide - x;
+                          twin = grid.cells - wide - x;
                 if (!Fits(x, z, wide, high)) continue;
                 const bool hasTwin = pattern.mirror && std::abs(twin - x) >= wide && Fits(twin, z, wide, high);
                 if (pattern.mirror && !hasTwin && twin != x) continue;
+                if (pattern.wholeUnits && ScrapesAnybody(PlaceOf(x, z, wide, high, upright, size))) continue;
                 Stand(x, z, wide, high, upright, size);
                 if (hasTwin) Stand(twin, z, wide, high, upright, size);
                 return;
@@ -149,12 +168,28 @@ private:
             }
         }
     }
-    void Stand(int column, int line, int wide, int high, bool upright, int size) {
-        Take(column, line, wide, high);
+    Place PlaceOf(int column, int line, int wide, int high, bool upright, int size) const {
         const auto [x, z] = InWorld(static_cast<float>(column) + static_cast<float>(wide) / 2,
                                     static_cast<float>(line) + static_cast<float>(high) / 2);
-        standing.push_back({{x, z + pattern.middleZ, pattern.turn + (upright ? 0.f : 90.f), size}});
+        return {x, z + pattern.middleZ, pattern.turn + (upright ? 0.f : 90.f), size};
+    }
+    void Stand(int column, int line, int wide, int high, bool upright, int size) {
+        Take(column, line, wide, high);
+        standing.push_back({PlaceOf(column, line, wide, high, upright, size)});
         ++cars;
+    }
+    /// Whole units leave lanes in which cars would touch each other's sides.
+    bool ScrapesAnybody(const Place& place) const {
+        const auto scrape = [](Body one, Body other) {
+            for (const float turn : {0.f, 180.f}) {
+                const Body back{one.x, one.z, one.turn + turn, one.width, one.length},
+                    otherBack{other.x, other.z, other.turn + turn, other.width, other.length};
+                if (WayPast(back, other) == Way::Scrapes || WayPast(otherBack, one) == Way::Scrapes) return true;
+            }
+            return false;
+        };
+        return std::any_of(standing.begin(), standing.end(),
+                           [&](const Standing& each) { return scrape(BodyOf(place), BodyOf(each.place)); });
     }
 
     static Body BodyOf(const Place& place) { return {place.x, place.z, place.turn, CarWidth, CarLength[place.size]}; }
@@ -182,12 +217,14 @@ private:
     /// Prefers the way on which most cars stood.
     bool LeaveOneByOne(Layout& into) {
         const int count = static_cast<int>(standing.size());
-        if (pattern.belt) walls.push_back({0, BeltZ, 0, 32, 2 * BeltHalf});
+        const float beltWidth = pattern.wholeUnits ? 200 : 32;  // slanted cars would drive around its ends
+        if (pattern.belt) walls.push_back({0, BeltZ, 0, beltWidth, 2 * BeltHalf});
         std::vector<std::array<Ahead, 2>> ahead;
         for (size_t i = 0; i < standing.size(); ++i) ahead.push_back({LookAhead(i, false), LookAhead(i, true)});
         CarSet left = count == MostCars ? ~CarSet(0) : Only(count) - 1;
         std::vector<CarSet> madeOf(standing.size());  // the cars of each place, as the layout numbers them
         into = {};
+        into.middleZ = pattern.middleZ;
         while (left) {
             float best = -1;
             int next = -1;
@@ -213,7 +250,7 @@ private:
             Place place = standing[from].place;
             place.turn = std::fmod(place.turn + (turned ? 540.f : 360.f), 360.f);
             Layout::Row row;
-            if (from < ports.size()) row.port = ports[from];
+            if (from < ports.size()) row.port = ports[from], row.number = next;
             for (int k = 0; k < standing[from].cars; ++k) {
                 const int car = static_cast<int>(into.cars.size());
                 into.cars.push_back(place);
@@ -233,6 +270,7 @@ private:
     }
 
     const Pattern& pattern;
+    const Grid& grid;
     const int most;
     Dice& dice;
     std::vector<char> taken, allowed;

@@ -18,7 +18,9 @@ struct Pattern {
     bool mirror = false;
     int share[4] = {0, 5, 3, 2};  // how often a size is tried
     std::vector<int> ports;       // cars in each
+    std::vector<int> portSizes;   // of their cars; drawn where they are missing
     int belt = 0;                 // cars on it
+    bool wholeUnits = false;      // cars stand only where a board in cells can name their place
 };
 
 struct Place {
@@ -31,12 +33,14 @@ struct Layout {
     /// A line of the level's file: a car, or a port with its cars.
     struct Row {
         std::vector<int> cars;
-        Place port;  // of size 0 for a car
+        Place port;      // of size 0 for a car
+        int number = 0;  // of the port, as the pattern counts them
     };
     std::vector<Place> cars;     // in an order in which they can leave
     std::vector<CarSet> before;  // all that must leave earlier, near and far
     std::vector<Row> rows;
     std::vector<int> beltCars;
+    float middleZ = 0;  // of the pattern
 
     void Add(Place car, CarSet before);
     /// False where the pattern holds fewer cars than that, or one couldn't get out.

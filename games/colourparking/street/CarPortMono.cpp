@@ -21,7 +21,8 @@ void CarPortMono::OnDisabled() {
     firstCheck.Stop();
 }
 
-void CarPortMono::Init(const std::vector<PlayerControl*>& cars) {
+void CarPortMono::Init(const std::vector<PlayerControl*>& cars, float byHalfLengths) {
+    rollsOut = byHalfLengths;
     heldCars.assign(cars.begin(), cars.end());
     released = nullptr;
     ShowCount();
@@ -56,7 +57,7 @@ void CarPortMono::OnCheckCarPortHasCar() {
     AudioMediator::Play(Sound::Gate);
     AudioMediator::Vibrate(Haptic::MediumImpact);
     released->Owner()->SetActive(true);
-    released->RollOut(Owner()->Forward() * (released->CarHalfLenth() * 1.5f));
+    released->RollOut(Owner()->Forward() * (released->CarHalfLenth() * rollsOut));
 }
 
 bool CarPortMono::IsExitBlocked(const PlayerControl& car) const {

@@ -16,8 +16,8 @@ public:
     FIELDS(txt_carCount)
 
     int id = 0;
-    /// Cars that stand before it already, switched off; the first comes out first.
-    void Init(const std::vector<PlayerControl*>& cars);
+    /// Cars that stand before it already, switched off; the first comes out first, by so many of its half lengths.
+    void Init(const std::vector<PlayerControl*>& cars, float rollsOut);
     /// Soon after the board was built.
     void CheckCarPortHasCar();
 
@@ -31,6 +31,7 @@ private:
     std::deque<Ref<PlayerControl>> heldCars;
     Ref<PlayerControl> released;  // the last one
     RoutineHandle firstCheck;
+    float rollsOut = 0;
 };
 
 }  // namespace Proj_Pelk

@@ -39,7 +39,7 @@ Later<Ref<SceneObject>> Made(const std::string& path) {
 GameSceneBuilder::GameSceneBuilder(RoadMeshGenerate& road) : road(&road), pool(road.ScenePoolGo.Get()) {}
 
 Routine GameSceneBuilder::GenerateScene(LevelPlan plan) {
-    const bool anew = builtLevel != plan.level;
+    const bool anew = !Stands(plan);
     if (UFOMono* flying = UFOMono::Instance()) flying->Reset();
     if (anew) {
         pool.RecycleAll();
@@ -63,6 +63,7 @@ Routine GameSceneBuilder::GenerateScene(LevelPlan plan) {
     WaitCarPensonGenerate::Instance()->GenerateWaitPerson(builtCars);
     FitCamera();
     builtLevel = plan.level;
+    builtInCells = plan.inCells;
 }
 
 // --- cars, ports, belts ---
@@ -75,7 +76,7 @@ void GameSceneBuilder::PlaceThings(const LevelPlan& plan) {
         if (thing.model->IsCarPort()) {
             PlacePort(thing, "CarPort" + ToText(i),
                       ports < plan.ports.size() ? plan.ports[ports] : std::vector<LevelPlan::Car>(),
-                      static_cast<int>(ports) + 1);
+                      static_cast<int>(ports) + 1, plan.RollsOut());
             ++ports;
             continue;
         }
@@ -100,7 +101,7 @@ PlayerControl* GameSceneBuilder::PlaceCar(const LevelPlan::Car& car, const std::
 
 /// Its cars stand before it already, out of sight.
 void GameSceneBuilder::PlacePort(const LevelPlan::Thing& thing, const std::string& key,
-                                 const std::vector<LevelPlan::Car>& cars, int ordinal) {
+                                 const std::vector<LevelPlan::Car>& cars, int ordinal, float rollsOut) {
     SceneObject* object = pool.Place(PathOf(*thing.model), key, road->levelTransform.Get());
     auto* port = object ? object->Get<CarPortMono>() : nullptr;
     if (!port) return;
@@ -113,12 +114,12 @@ void GameSceneBuilder::PlacePort(const LevelPlan::Thing& thing, const std::strin
         const int number = 1000 * ordinal + static_cast<int>(i);
         PlayerControl* car = PlaceCar(cars[i], "Car" + ToText(number), number);
         if (!car) continue;
-        car->Owner()->SetPosition(thing.position + object->Forward() * (car->CarHalfLenth() * 0.8f));
+        car->Owner()->SetPosition(thing.position + object->Forward() * (car->CarHalfLenth() * LevelPlan::WaitsAhead));
         car->Owner()->SetEuler({0, thing.turn, 0});
         car->Owner()->SetActive(false);
         held.push_back(car);
     }
-    port->Init(held);
+    port->Init(held, rollsOut);
     port->CheckCarPortHasCar();
 }
 

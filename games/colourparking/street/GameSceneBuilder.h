@@ -15,6 +15,8 @@ public:
 
     /// Of the level that stands; 0 after a build that failed.
     int levelID() const { return builtLevel; }
+    /// Whether it is this board: a level may have another one in cells.
+    bool Stands(const LevelPlan& plan) const { return builtLevel == plan.level && builtInCells == plan.inCells; }
     /// The board gives way to another one, even where that is given up half-way.
     void GiveUpBoard() { builtLevel = 0; }
     /// Afterwards `Cars` holds all of the level, also those in ports and on belts; in this order people come for them.
@@ -30,7 +32,7 @@ private:
     PlayerControl* PlaceCar(const LevelPlan::Car& car, const std::string& key, int number, bool showColour = true,
                             ConveyorBeltMono* belt = nullptr);
     void PlacePort(const LevelPlan::Thing& thing, const std::string& key, const std::vector<LevelPlan::Car>& cars,
-                   int ordinal);
+                   int ordinal, float rollsOut);
     void FitCamera() const;
 
     Ref<RoadMeshGenerate> road;
@@ -39,6 +41,7 @@ private:
     Ref<SceneObject> environment, ufo;
     OrderedMap<std::string, Ref<SceneObject>> environments;  // all that were shown, by name
     int builtLevel = 0;
+    bool builtInCells = false;
     float boardScale = 1;
 };
 

@@ -76,7 +76,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
     CLog::Log(
         Format("levelID:{0},loadLevelId: {1},currentID:{2}", plan.level, levelID, LevelControl::I().GetlevelID()));
     if (!sceneBuilder) sceneBuilder = New<GameSceneBuilder>(*game->roadMeshGenerate);
-    const bool anew = sceneBuilder->levelID() != plan.level;
+    const bool anew = !sceneBuilder->Stands(plan);
     if (anew) sceneBuilder->GiveUpBoard();
     Ref<SceneSwitchUI> cover = anew ? UIModule::I().GetUI<SceneSwitchUI>() : nullptr;
     if (cover) co_await cover->Await();  // before the first board it may still be loading, and comes dark

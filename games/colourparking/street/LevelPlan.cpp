@@ -40,6 +40,7 @@ LevelPlan LevelPlan::FromFreeRows(int level, std::string_view text) {
 LevelPlan LevelPlan::FromCells(int level, std::string_view text) {
     LevelPlan plan;
     plan.level = level;
+    plan.inCells = true;
     const auto rows = CommonGameModule::ReadLevelRows<LevelGenerateRuleConfig>(text, "level " + ToText(level));
     for (const auto& row : rows) {
         const auto column = static_cast<float>(row.pos.size() == 2 ? row.pos[0] : 0),
@@ -105,7 +106,8 @@ void LevelPlan::FillPlace() {
         if (!thing.model->IsCarPort() || port >= ports.size()) continue;
         for (const Car& car : ports[port++]) {  // they come out before it
             const float length = Rules::CarLength[car.model->car_size];
-            hold(thing.position + Quat::Euler({0, thing.turn, 0}) * Vec3(0, 0, 1.15f * length), thing.turn, length);
+            const Vec3 ahead(0, 0, (WaitsAhead + RollsOut()) * length / 2);
+            hold(thing.position + Quat::Euler({0, thing.turn, 0}) * ahead, thing.turn, length);
         }
     }
     if (belt) most.x = std::max(most.x, -least.x), least.x = -most.x;  // its cars leave through the middle

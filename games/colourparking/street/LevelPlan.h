@@ -17,9 +17,13 @@ struct LevelPlan {
         int colour = 0;
     };
     int level = 0;
+    bool inCells = false;
     std::vector<Thing> things;            // cars and ports, in the order of the file
     std::vector<std::vector<Car>> ports;  // what each port holds
     std::vector<std::vector<Car>> belts;
+    /// Half lengths: a port's car waits so far before it, and rolls on by so much when it is let out.
+    static constexpr float WaitsAhead = 0.8f;
+    float RollsOut() const { return inCells ? 0.9f : 1.5f; }
 
     /// Small boards are shown larger, so that they fill their place. Nothing changes for their rules.
     void FillPlace();

@@ -16,6 +16,7 @@
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/rules/LineRules.h"
+#include "games/colourparking/street/CarPortMono.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/LayConst.h"
 #include "games/colourparking/street/ParkingControl.h"
@@ -578,14 +579,22 @@ TEST(ColourParking, ALevelPlaysItself) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// By the way in which their boards are laid out.
+class ColourParkingLevels : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(InCellsAndFreely, ColourParkingLevels, testing::Values(0, 1));
+
 /// As its board stands there, by the rules that cars and people follow, and however the line is mixed.
-TEST(ColourParking, EveryLevelCanBeWon) {
+TEST_P(ColourParkingLevels, EachCanBeWon) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
+    LevelControl::I().levelType = GetParam();
     Random dice(11);
     for (int level = 1; level <= 100; ++level) {
         ASSERT_TRUE(player.GoToLevel(level)) << level;
         EXPECT_EQ(Player::CompareSeats(), "") << level;
+        EXPECT_EQ(Scenes::FindComponents<CarPortMono>().size(),
+                  LevelControl::I().GetCurrentLevelConfig()->carCount.size())
+            << level;
         std::vector<PlayerControl*> cars;
         const Rules::Puzzle puzzle = Player::Look(cars);
         Rules::Position start;
@@ -600,6 +609,23 @@ TEST(ColourParking, EveryLevelCanBeWon) {
             ASSERT_TRUE(Rules::Solver(puzzle, line).Win(start)) << level << ", line " << game;
         }
     }
+}
+
+/// What testers choose by "SetChannel": the board of the same level gives way, too.
+TEST(ColourParking, LevelsInCells) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(28));
+    const size_t cars = Player::Game().Cars().size();
+    LevelControl::I().levelType = 0;
+    ASSERT_TRUE(player.GoToLevel(28));
+    EXPECT_NE(Player::Game().Cars().size(), cars);
+    for (const int level : {17, 29}) {  // with a port, with a belt
+        ASSERT_TRUE(player.GoToLevel(level));
+        player.Shot(Format("colour-cells{0}", level));
+        ASSERT_TRUE(player.Solve()) << level << player.Errors();
+        ASSERT_TRUE(player.GoOn()) << level << player.Errors();
+    }
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// The hard ones, with all that stands on the boards.
