@@ -100,6 +100,7 @@ struct TextLayer {
     Vec2 shift;
     float wider = 0;              // than the letters
     std::optional<Color> colour;  // none for the text itself
+    bool isOutline = false;
 
     /// None for what shows nothing.
     std::optional<Quad> QuadOf(const TextLayout::Drawn& drawn) const {
@@ -129,9 +130,11 @@ private:
         const FontFace::Glyph& glyph = drawn.glyph->face->GlyphOf(drawn.glyph->index);
         if (glyph.box.width <= 0) return std::nullopt;
         const Vec2 at = drawn.at + shift;
-        const std::optional<Color> tint = colour ? colour : style.color;
+        const bool ownOutline = isOutline && style.outline;
+        const std::optional<Color> tint = ownOutline ? style.outline : colour ? colour : style.color;
         const float bolder = text.bold || style.bold ? 0.022f : 0;
-        const float reach = std::min(bolder + wider / scale, widestOutline) * glyphSize;
+        const float reach =
+            std::min(bolder + (ownOutline ? style.outlineWidth : wider) / scale, widestOutline) * glyphSize;
         const auto edge = uint8_t(127.5f - reach * 127.5f / GlyphPages::spread + 0.5f);
         return Quad{.box = {at.x + glyph.box.x * scale, at.y + glyph.box.y * scale, glyph.box.width * scale,
                             glyph.box.height * scale},
@@ -160,10 +163,12 @@ void Text::Build(CanvasMesh& mesh) {
     };
     for (Character& character : now.characters) character.vertex = -1;
     const float outlined = effects && outline.a > 0 ? std::max(0.f, outlineWidth) : 0;
-    if (effects && shadow.a > 0) add({*this, now, shadowOffset, outlined, shadow});
-    if (outlined > 0) add({*this, now, {}, outlined, outline});
+    if (effects && shadow.a > 0) add({*this, now, shadowOffset, outlined, shadow, false});
+    const bool someOutlined = effects && std::any_of(now.styles.begin(), now.styles.end(),
+                                                     [](const auto& style) { return style.outlineWidth > 0; });
+    if (outlined > 0 || someOutlined) add({*this, now, {}, outlined, outlined > 0 ? outline : Color::Clear(), true});
     const size_t letters = mesh.size();
-    add({*this, now, {}, 0, std::nullopt});
+    add({*this, now, {}, 0, std::nullopt, false});
     layerVertices = int(mesh.size() - letters);
 }
 

@@ -11,7 +11,7 @@ namespace engine {
 struct TextLayout;
 
 /// UTF-8 with tags: <color=#ff8800>, <size=30>, <b>, <i>, each closed as </color>; <sprite=atlas/name>, and <space=76>
-/// for a gap of that size, which stands in `Characters` as U+FFFC. Unknown tags stay visible.
+/// for a gap of that size, which stands in `Characters` as U+FFFC. `TextLooks` adds two. Unknown tags stay visible.
 class Text : public Graphic {
 public:
     enum class Align : int { Left, Center, Right };

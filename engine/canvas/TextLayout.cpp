@@ -1,7 +1,9 @@
 #include "engine/canvas/TextLayout.h"
 
 #include "engine/base/FieldText.h"
+#include "engine/draw/Material.h"
 #include "engine/text/FontFace.h"
+#include "engine/text/TextLooks.h"
 
 namespace engine {
 
@@ -17,6 +19,20 @@ bool ReadColor(std::string_view text, Color& into) {
     return ReadField(text, into);
 }
 
+bool ReadFont(std::string_view name, TextLayout::Style& into) {
+    into.font = TextLooks::FontNamed(name);
+    return into.font != nullptr;
+}
+
+bool ReadMaterial(std::string_view name, TextLayout::Style& into) {
+    const Material* material = TextLooks::MaterialNamed(name);
+    if (!material) return false;
+    into.color = material->ColorOf("_FaceColor");
+    into.outline = material->ColorOf("_OutlineColor");
+    into.outlineWidth = material->Number("_OutlineWidth");
+    return true;
+}
+
 bool ReadSize(std::string_view text, float& into) { return ReadField(text, into) && into > 0 && into < 10000; }
 
 }  // namespace
@@ -26,7 +42,7 @@ bool ReadSize(std::string_view text, float& into) { return ReadField(text, into)
 bool TextLayout::IsOf(const std::string& text, const Font& font, float fontSize, bool tags) const {
     const bool hasSizes = styles.size() > 1;
     return source.font == font.Id() && source.tags == tags && source.text == text &&
-           (!hasSizes || source.fontSize == fontSize);
+           source.looks == TextLooks::Version() && (!hasSizes || source.fontSize == fontSize);
 }
 
 void TextLayout::AddLetter(TextLetter letter, uint16_t style, size_t at) {
@@ -43,8 +59,9 @@ bool TextLayout::ReadTag(size_t& at, std::vector<uint16_t>& open) {
     const std::string_view tag = text.substr(at + 1, length - 1);
     const size_t end = at + length + 1;
     if (tag.starts_with('/')) {
-        static constexpr std::string_view closers[] = {"/color", "/size", "/b", "/i", "/sprite"};
+        static constexpr std::string_view closers[] = {"/color", "/size", "/b", "/i", "/sprite", "/font", "/material"};
         if (std::find(std::begin(closers), std::end(closers), tag) == std::end(closers)) return false;
+        if (open.size() == 1 && (tag == "/font" || tag == "/material")) return false;  // its opening wasn't known
         if (open.size() > 1) open.pop_back();
         at = end;
         return true;
@@ -64,7 +81,8 @@ bool TextLayout::ReadTag(size_t& at, std::vector<uint16_t>& open) {
         style.color = color;
     else if (name == "sprite" && !value.empty())
         ReadField(value, style.sprite);
-    else if (!(name == "size" && ReadSize(value, style.size)) && !(name == "space" && ReadSize(value, space)))
+    else if (!(name == "size" && ReadSize(value, style.size)) && !(name == "space" && ReadSize(value, space)) &&
+             !(name == "font" && ReadFont(value, style)) && !(name == "material" && ReadMaterial(value, style)))
         return false;
 
     const auto index = uint16_t(styles.size());
@@ -89,6 +107,7 @@ bool TextLayout::ReadTag(size_t& at, std::vector<uint16_t>& open) {
 
 void TextLayout::Read(Source from, const Font& font) {
     source = std::move(from);
+    source.looks = TextLooks::Version();
     placed.reset();
     letters.clear(), styleOf.clear(), sources.clear();
     styles.assign(1, {});
@@ -102,10 +121,11 @@ void TextLayout::Read(Source from, const Font& font) {
         length = std::min(length, text.size() - at);
         for (size_t i = 1; i < length; ++i)
             if ((uint8_t(text[at + i]) & 0xC0) != 0x80) length = i;  // a broken letter ends where the next begins
+        const Font* own = styles[open.back()].font.Get();
         const float size = styles[open.back()].size,
                     scale = size > 0 && source.fontSize > 0 ? size / source.fontSize : 1;
         for (const char32_t letter : ToCodePoints(std::string_view(text).substr(at, length)))
-            if (letter != '\r') AddLetter({letter == '\t' ? U' ' : letter, scale}, open.back(), at);
+            if (letter != '\r') AddLetter({letter == '\t' ? U' ' : letter, scale, -1, own}, open.back(), at);
         at += length;
     }
     shape = TextShape::Of(font, letters);

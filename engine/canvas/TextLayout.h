@@ -12,6 +12,9 @@ struct TextLayout {
         float size = 0;  // 0: the text's own
         bool bold = false, italic = false;
         Ref<Sprite> sprite;
+        Ref<Font> font;  // the text's own where there is none
+        std::optional<Color> outline;
+        float outlineWidth = 0;
     };
     /// What was read. The font size only matters where a tag names another one.
     struct Source {
@@ -19,6 +22,7 @@ struct TextLayout {
         uint64_t font = 0;
         float fontSize = 0;
         bool tags = false;
+        uint32_t looks = 0;  // the version of `TextLooks`
     };
     /// The rectangle, and how the text shall stand in it.
     struct Frame {

@@ -44,6 +44,9 @@ std::deque<ShaderLook> Own() {
         {"Additive", {}, "return vec4(color.rgb, 0.0);"},
         {"Mask", {}, "return color.aaaa;"},  // its picture has one channel
         {"Grey", {{"amount", 1.f}}, greyCode},
+        {"Text",  // of letters, which take its values; see `TextLooks`
+         {{"_FaceColor", Vec4{1, 1, 1, 1}}, {"_OutlineColor", Vec4{0, 0, 0, 1}}, {"_OutlineWidth", 0.f}},
+         "return color;"},
         {"Light", {{"_Bright", 1.3f}}, "return vec4(min(color.rgb * _Bright, color.a), color.a);"},
         {"Flash", {{"amount", 0.7f}}, "return vec4(mix(color.rgb, vec3(color.a), amount), color.a);"},
         {"Gradient",

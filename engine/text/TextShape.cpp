@@ -99,15 +99,17 @@ TextShape TextShape::Of(const Font& font, std::span<const TextLetter> letters) {
     FontFace* face = nullptr;
     for (uint32_t begin = 0, end = 0; begin < letters.size(); begin = end) {
         const TextLetter& first = letters[begin];
+        const Font& used = first.font ? *first.font : font;
         const auto faceOf = [&](char32_t letter) {
-            return face && Follows(letter) && face->Has(letter) ? face : font.FaceFor(letter);
+            return face && Follows(letter) && face->Has(letter) ? face : used.FaceFor(letter);
         };
         const bool silent = first.letter == '\n' || first.width >= 0;
+        if (begin > 0 && letters[begin - 1].font != first.font) face = nullptr;
         if (!silent) face = faceOf(first.letter);
         for (end = begin + 1; end < letters.size() && !silent; ++end) {
             const TextLetter& next = letters[end];
-            if (next.letter == '\n' || next.width >= 0 || next.scale != first.scale || levels[end] != levels[begin] ||
-                faceOf(next.letter) != face)
+            if (next.letter == '\n' || next.width >= 0 || next.scale != first.scale || next.font != first.font ||
+                levels[end] != levels[begin] || faceOf(next.letter) != face)
                 break;
         }
         Run run{begin, end, uint32_t(shape.glyphs.size()), 0, levels[begin]};

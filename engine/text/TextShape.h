@@ -17,7 +17,8 @@ bool IsBlank(char32_t letter);
 struct TextLetter {
     char32_t letter = 0;
     float scale = 1;
-    float width = -1;  // of a picture that stands in its place
+    float width = -1;            // of a picture that stands in its place
+    const Font* font = nullptr;  // the text's own where there is none
 };
 
 /// Letters turned into glyphs: ligatures, joined Arabic, marks on their bases. Independent of size and line width.

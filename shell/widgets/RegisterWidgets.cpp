@@ -30,6 +30,7 @@
 #include "shell/widgets/Sway.h"
 #include "shell/widgets/SwfitNodeMono.h"
 #include "shell/widgets/TargetedParticleSpawner.h"
+#include "shell/widgets/TMPFontMaterialReference.h"
 #include "shell/widgets/TMPLangText.h"
 #include "shell/widgets/TMProWarpText.h"
 #include "shell/widgets/UIBGScaler.h"
@@ -42,11 +43,11 @@
 using GameFramework::AddAll;
 
 void RegisterWidgetClasses(ClassRegistry& registry) {
-    AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText, TMProWarpText,
-           AtlasSprite, BtnGoGame, SafeAreaPanel, DynamicResolution, UIComponment::UIBGScaler,
-           UIComponment::RelativeUICanvas, Resource::AsyncGameObject, Resource::AsyncEffectNode,
-           SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, ColorAdjustEffect, OUTLineRenderFeature,
-           RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
+    AddAll<DynamicList, CircularScrollView::UICircularScrollView, StateComponent, ImageText, TMPLangText,
+           TMPFontMaterialReference, TMProWarpText, AtlasSprite, BtnGoGame, SafeAreaPanel, DynamicResolution,
+           UIComponment::UIBGScaler, UIComponment::RelativeUICanvas, Resource::AsyncGameObject,
+           Resource::AsyncEffectNode, SoundComponent::SoundMixing, Proj_Nolt::QualityCheck, ColorAdjustEffect,
+           OUTLineRenderFeature, RotateCameraNew, LineScript, CircleScript, HandleSection, TestItem>(registry);
     AddAll<UScrollRect, UScrollRectGrid, UScrollRectHor, NorSliderScrollRect, PageShow, NorSliderHorMono,
            UIDragEventPass, ScrollBarAutoRaw, GridLayout_M, VerticalLayout_M, MidLayoutMono, SwfitNodeMono,
            ActivieCtrlMono, WaitFrameShow, Sway, PopIn, OpeningSound, Nudge, OutlineScript, VFXClip_M, VFXClip,

@@ -1,4 +1,6 @@
+#include "engine/text/TextLooks.h"
 #include "tests/engine/canvas/Stage.h"
+#include "tests/engine/Kept.h"
 
 namespace {
 
@@ -98,6 +100,32 @@ TEST(Text, ReadsTags) {
     EXPECT_NEAR(letters[1].box.width, 2 * letters[0].box.width, 0.1f);
     EXPECT_NEAR(letters[2].box.width, 76, 0.1f);
     EXPECT_EQ(letters[1].source, 10u);
+}
+
+TEST(Text, TagsNameFurtherFontsAndMaterials) {
+    Sample sample("a<font=Other>a</font><material=Gold>a</material>", {1000, 100});
+    EXPECT_EQ(sample.Lines()[0], "a<font=Other>a</font><material=Gold>a</material>") << "nobody knows them yet";
+    Font* other = Kept(Font::FromFile("/usr/share/fonts/truetype/noto/NotoSansMono-Regular.ttf"));
+    ASSERT_TRUE(other);
+    other->SetName("Font/Other");
+    TextLooks::Add(other);
+    Material* gold = Kept(New<Material>("Text"));
+    gold->Set("_FaceColor", Color(1, 0.8f, 0));
+    gold->Set("_OutlineColor", Color(0.5f, 0, 0));
+    gold->Set("_OutlineWidth", 4.f);
+    TextLooks::Add(TextLooks::KeyOf("Gold"), gold);
+    EXPECT_EQ(sample.Lines()[0], "aaa");
+    const auto& letters = sample.text->Characters();
+    EXPECT_GT(std::abs(letters[1].box.width - letters[0].box.width), 0.2f);
+    EXPECT_NEAR(letters[2].box.width, letters[0].box.width, 0.01f);
+    CanvasMesh mesh;
+    sample.text->Build(mesh);
+    ASSERT_EQ(mesh.size(), 36u) << "an outline for each, seen where the material has one";
+    const auto colourOf = [&](size_t letter) { return mesh[letter * 6].color; };
+    EXPECT_EQ(colourOf(0).a, 0);
+    EXPECT_EQ(colourOf(2), Color(0.5f, 0, 0));
+    EXPECT_EQ(colourOf(3), sample.text->color);
+    EXPECT_EQ(colourOf(5), Color(1, 0.8f, 0));
 }
 
 TEST(Text, ArabicRunsFromTheRight) {
