@@ -19,8 +19,9 @@ using namespace CommonGameModule;
 namespace Proj_Pelk::UI::MainMenu {
 
 namespace {
-constexpr int DailyCoins = 40001;   // product
-constexpr int SecondClock = 10000;  // statistic
+constexpr int DailyCoins = 40001;             // product
+constexpr int SecondClock = 10000;            // statistic
+constexpr float Away = 420, Seconds = 0.35f;  // of what slides in and out
 }  // namespace
 
 void GameUI::Awake() {
@@ -29,6 +30,7 @@ void GameUI::Awake() {
     };
     opens(btnSetting, "SettingUI");
     opens(Btn_Shop, "MainShopUI");
+    opens(img_Add, "MainShopUI");
     opens(Btn_SkinMall, "SkinMallUI");
     opens(Btn_Collection, "CollectionUI");
     opens(Btn_LuckyBag, "LuckyBagUI");
@@ -38,6 +40,7 @@ void GameUI::Awake() {
         if (level && !level->IsUsingItem) UIShowHelper::Show("PauseUI");
     });
     BindProps();
+    SlideIn();
 
     Listen(Msg::SetInitState, [this](const Args& args) { SetInitState(args.First<bool>()); });
     Listen(Msg::ItemGet_Coin, [this](const Args&) { RefreshCoins(); });
@@ -70,10 +73,17 @@ void GameUI::Restart_Click(bool force) {
 
 // --- before and after the first move ---
 
+/// From beyond the edges. The top stays from then on; the sides come and go with the boards.
+void GameUI::SlideIn() {
+    objTop->SetAnchoredPosition({0, Away});
+    objLeft->SetAnchoredPosition({-Away, objLeft->AnchoredPosition().y});
+    objRight->SetAnchoredPosition({Away, objRight->AnchoredPosition().y});
+    MoveAnchoredAxisTo(objTop.Get(), Axis::Y, 0, Seconds).SetEase(Ease::OutBack).SetUnscaled();
+}
+
 void GameUI::SetInitState(bool lobby) {
     if (!lobby && hasStart) return;
     hasStart = !lobby;
-    constexpr float Away = 420, Seconds = 0.35f;
     const Ease ease = lobby ? Ease::OutBack : Ease::InBack;
     MoveAnchoredAxisTo(objLeft.Get(), Axis::X, lobby ? 0 : -Away, Seconds).SetEase(ease).SetUnscaled();
     MoveAnchoredAxisTo(objRight.Get(), Axis::X, lobby ? 0 : Away, Seconds).SetEase(ease).SetUnscaled();

@@ -32,6 +32,7 @@ private:
     void TellWhyNot(ConsumableItemType prop);
     void UpdatePropButtons();
 
+    void SlideIn();
     void SetInitState(bool lobby);
     void ShowCollectionProgress();
     void RefreshCoins();
@@ -40,8 +41,10 @@ private:
 
     bool hasStart = false;
 
+    Outlet<SceneObject> objTop{this, "objTop"};
     Outlet<Text> txtLevel{this, "txtLevel"}, txt_Coin{this, "txt_Coin"};
     Outlet<Button> btnSetting{this, "btnSetting"}, btnPause{this, "btnPause"};
+    Outlet<Button> img_Add{this, "img_Add"};  // more coins
 
     // the sides
     Outlet<SceneObject> objLeft{this, "objLeft"}, objRight{this, "objRight"};
