@@ -39,10 +39,8 @@ State& All() {
 
 void FixedSteps() {
     Clock& clock = Clock::I();
-    constexpr double most =
-        1. / 3;  // after a very long frame the steps in front of this are dropped, or it would never catch up
     double& done = All().fixedTime;
-    done = std::clamp(done, clock.time - most, clock.time);
+    done = std::clamp(done, clock.time - static_cast<double>(FrameLoop::mostCatchUp), clock.time);
     const float delta = std::exchange(clock.delta, clock.fixedStep);
     const auto due = [&] { return done + clock.fixedStep <= clock.time + 1e-9; };
     if (due()) Physics2D::BeginSteps();

@@ -12,6 +12,8 @@ public:
     static void Step(float seconds = 1.f / 60);
     /// Steps until the app is asked to quit, at the target frame rate; none while the app is in the background.
     static void Run();
+    /// Seconds that physics catch up with at most after a long frame, or they would never arrive.
+    static inline float mostCatchUp = 1.f / 3;
     static void SetFocus(bool focused);
     static bool Focused();
     static void SetPaused(bool paused);  // in the background; that time is not in the next delta

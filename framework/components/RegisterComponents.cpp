@@ -17,13 +17,14 @@
 #include "framework/core/games/GameFrameworkLoad.h"
 #include "framework/core/games/GameStartEntry.h"
 #include "framework/data/AddClasses.h"
+#include "framework/data/lang/LocalLangLibrary.h"
 
 namespace GameFramework {
 
 void RegisterComponents(ClassRegistry& registry) {
-    AddAll<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, MLangImage, ModelClick,
-           ModelOutlet, ModelVideoBtn, ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText, UIPolygonImage,
-           UIVideoBtn, ZEPHVideoBtn>(registry);
+    AddAll<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, LocalLangLibrary, MLangImage,
+           ModelClick, ModelOutlet, ModelVideoBtn, ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText,
+           UIPolygonImage, UIVideoBtn, ZEPHVideoBtn>(registry);
 }
 
 }  // namespace GameFramework

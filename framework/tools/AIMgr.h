@@ -72,6 +72,8 @@ class AIMgr : public Component {
 public:
     static AIMgr& Instance();
     AIChat& CreateAIChat() { return *chats.emplace_back(std::make_unique<AIChat>()); }
+    /// Changes nothing: a chat stays as long as the manager, so that late replies find it.
+    void CloseChat(AIChat& /*chat*/) {}
 
 private:
     void OnCreated() override;

@@ -95,4 +95,12 @@ double JsonData::ToDouble() const {
     throw std::invalid_argument("not a number");
 }
 
+Value JsonData::ToValue() const {
+    const std::string_view type = Type();
+    if (type == DataType::ARRAY) return GetList();
+    if (type == DataType::BOOL) return ToBool();
+    if (type == DataType::NUMBER) return ToFloat();
+    return ToString();
+}
+
 }  // namespace GameFramework::Tools

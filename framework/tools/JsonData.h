@@ -51,6 +51,8 @@ public:
     int64_t ToInt64(int64_t least = INT64_MIN, int64_t most = INT64_MAX) const;
     float ToFloat() const { return static_cast<float>(ToDouble()); }
     double ToDouble() const;
+    /// A list of these for an array, a bool, a float, or else the text.
+    Value ToValue() const;
 
 private:
     std::variant<std::monostate, bool, int64_t, double, std::string, List, Members> data;

@@ -23,13 +23,14 @@ std::string RedDotTrigger(const std::string& gameName, int redDotType);
 class RedDotItemBase : public Component {
 public:
     std::vector<int> redDotTypes;
+    FIELDS(redDotTypes)
 
     void CheckRedDot();
     void SetRedDotState(bool show, bool force = false);
     const std::vector<int>& GetRedDotTypes() const { return redDotTypes; }
 
 protected:
-    virtual void SaveRedDotTyoes() = 0;  // fills `redDotTypes`
+    virtual void SaveRedDotTyoes() {}  // fills `redDotTypes`, where its template doesn't
     virtual void RefreshRedDot(bool show) = 0;
 
     // Overriders call these.

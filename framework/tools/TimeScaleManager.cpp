@@ -1,10 +1,13 @@
 #include "framework/tools/TimeScaleManager.h"
 
+#include "engine/app/FrameLoop.h"
+
 namespace GameFramework::TimeScaleModule {
 
 void TimeScaleManager::Start() {
     TargetTimeScale = NormalTimeScale;
     initialFixedStep = Clock::I().fixedStep;
+    initialCatchUp = FrameLoop::mostCatchUp;
     ApplyTimeScale(NormalTimeScale);
 }
 
@@ -110,6 +113,7 @@ void TimeScaleManager::ApplyTimeScale(float value) {
     Clock& clock = Clock::I();
     if (UpdateTimescale) clock.timeScale = value;
     if (value != 0 && UpdateFixedDeltaTime) clock.fixedStep = initialFixedStep * value;
+    if (UpdateMaximumDeltaTime) FrameLoop::mostCatchUp = initialCatchUp * value;
     CurrentTimeScale = clock.timeScale;
     lastApplied = CurrentTimeScale;
 }

@@ -44,7 +44,8 @@ class TimeScaleManager : public GFSingleton<TimeScaleManager> {
 public:
     float NormalTimeScale = 1;
     bool UpdateTimescale = true;
-    bool UpdateFixedDeltaTime = true;  // physics take steps of the same count in a second
+    bool UpdateFixedDeltaTime = true;    // physics take steps of the same count in a second
+    bool UpdateMaximumDeltaTime = true;  // and catch up with as many of them after a long frame
     float CurrentTimeScale = 1, TargetTimeScale = 1;
 
     void Start();
@@ -72,7 +73,7 @@ private:
 
     std::vector<TimeScaleProperties> requests;  // the newest last
     TimeScaleProperties current;
-    float initialFixedStep = 0.02f;
+    float initialFixedStep = 0.02f, initialCatchUp = 1.f / 3;
     double startedAt = 0;
     bool lerpingBackToNormal = false;
     std::optional<float> lastApplied;

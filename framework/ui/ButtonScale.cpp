@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/tween/Tween.h"
+#include "framework/ui/EventListener.h"
 
 namespace GameFramework {
 
@@ -14,6 +15,11 @@ constexpr float hoverScale = 1, pressedScale = 0.8f;
 void ButtonScale::TakeBase() {
     if (!tweenTarget) tweenTarget = Owner();
     if (const Vec3 now = tweenTarget->LocalScale(); !(now == written)) baseScale = written = now;
+}
+
+void ButtonScale::OnFirstFrame() {
+    if (auto* trigger = Owner()->Get<LongPressEventTrigger>())
+        trigger->onLongPress.Add(Bind<&ButtonScale::OnHold>(this));
 }
 
 void ButtonScale::OnPress(PointerEvent&) {

@@ -19,8 +19,10 @@ public:
     bool IsRepeating = false;
     FIELDS(tweenTarget, showHover, hoverDuration, showPressed, pressedDuration, IsRepeating)
 
+    /// The trigger beside it for long presses calls this.
     void OnHold();
 
+    void OnFirstFrame() override;
     void OnEnter(PointerEvent&) override { ApplyHover(true); }
     void OnExit(PointerEvent&) override { ApplyHover(false); }
     void OnPress(PointerEvent&) override;

@@ -272,6 +272,7 @@ void UIExtension::SetDefultFont(Text* text) {
     static Ref<Font> font;
     if (!text || text->font) return;
     if (!font) font = BuiltIn::Load<Font>("Font/SIMHEI");
+    if (!font) font = Font::Default();
     text->SetFont(font.Get());
 }
 

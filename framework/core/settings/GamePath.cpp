@@ -77,4 +77,9 @@ void GamePath::CreateUserFolder(const std::string& userId) {
     MakeFolder(root + Checked(AppSetting::MineGameName()) + "/" + FolderOfUser(userId) + "/");
 }
 
+std::string GamePath::GetXcodeIosPath() {
+    CLog::Warning("当前平台不是IOS，此方法返回null");
+    return "";
+}
+
 }  // namespace GameFramework

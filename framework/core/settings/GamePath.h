@@ -21,6 +21,9 @@ public:
     const std::string& PatchAseetsPath() const { return patchAssets; }
     static std::string PlatformFolder() { return "Android"; }
 
+    /// Where a build for another system is put together; there is none here.
+    static std::string GetXcodeIosPath();
+
     /// Once the game's name is known, and after each change of game: finds its folders and makes them.
     /// Throws when the name can't be a folder's.
     void FindMineGamePath();

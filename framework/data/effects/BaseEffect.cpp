@@ -34,6 +34,10 @@ void BaseEffect::Start() {
     });
 }
 
+Routine BaseEffect::Await() {
+    co_await Until([self = Ref(this)] { return !self || self->gameObject || self->m_isDispose; });
+}
+
 void BaseEffect::OnLoaded(SceneObject* copy) {
     gameObject = copy;
     copy->SetParent(m_parent.Get(), Keep::Local);
@@ -129,7 +133,10 @@ namespace {
 /// Turns the object's upward axis towards a point.
 void TurnUpTo(SceneObject& object, Vec3 from, Vec3 to) {
     const Vec3 way = to - from;
-    if (way.Length() > 0) object.SetEuler({0, 0, ToDegrees(std::atan2(-way.x, way.y))});
+    if (way.Length() <= 0) return;
+    const float flat = std::hypot(way.x, way.y);
+    const Quat tilt = Quat::AngleAxis(ToDegrees(std::atan2(way.z, flat)), Vec3(1, 0, 0));  // 0 on the UI
+    object.SetRotation(Quat::Euler(0, 0, ToDegrees(std::atan2(-way.x, way.y))) * tilt);
 }
 }  // namespace
 

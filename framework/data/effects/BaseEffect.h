@@ -34,6 +34,8 @@ public:
     Ref<SceneObject> gameObject;                  // none until it has loaded
     std::function<void(BaseEffect*)> onComplete;  // when it ends by itself
 
+    /// Until it has loaded, or won't any more.
+    virtual Routine Await();
     /// Begins to load. The module calls it once.
     void Start();
     /// Ends it at once, without `onComplete`.

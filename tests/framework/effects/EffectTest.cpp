@@ -70,10 +70,13 @@ TEST_F(EffectTest, SortsAsAsked) {
 TEST_F(EffectTest, FliesAndSpansLines) {
     const int fly = effects.Show(2, {}, {}, window->Position() + Vec3(3, 0, 0), 0.5f, window, -1, -1);
     EXPECT_FLOAT_EQ(Seen(fly)->Euler().z, 270) << "its upper side goes ahead";
+    const int away = effects.Show(2, {}, {}, window->Position() + Vec3(3, 0, 4), 0.5f, window, -1, -1);
+    EXPECT_LT(Distance(Seen(away)->Up(), Vec3(0.6f, 0, 0.8f)), 1e-3f) << "also into the picture";
     Wait(0.45f);
     EXPECT_GT(Seen(fly)->Position().x, 2);
     Wait(0.1f);
     EXPECT_EQ(effects.Get(fly), nullptr);
+    EXPECT_EQ(effects.Get(away), nullptr);
 
     const int line = effects.Show(3, {}, {}, window->Position() + Vec3(0, 4, 0), 0, window, -1, -1);
     EXPECT_NEAR(Seen(line)->LocalScale().y, 512 / 256.f, 1e-3) << "4 of the screen's 10 units are 512 of 1280";

@@ -136,4 +136,12 @@ TEST(FrameworkJson, Fields) {
         EXPECT_THROW(Json::ToObject<Record>(wrong), std::invalid_argument) << wrong;
 }
 
+TEST(FrameworkJson, PlainValues) {
+    const JsonData all(JsonData::List{JsonData(Value(1.5)), JsonData(Value(true)), JsonData(Value("x")), JsonData()});
+    EXPECT_EQ(all.ToValue().Get<std::vector<JsonData>>().size(), 4u);
+    EXPECT_EQ(all.Get(0)->ToValue().Get<float>(), 1.5f);
+    EXPECT_TRUE(all.Get(1)->ToValue().Get<bool>());
+    EXPECT_EQ(all.Get(2)->ToValue().Text(), "x");
+}
+
 }  // namespace

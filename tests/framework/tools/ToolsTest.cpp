@@ -1,3 +1,4 @@
+#include "engine/app/FrameLoop.h"
 #include "engine/base/Random.h"
 #include "framework/core/GameFrameworkException.h"
 #include "framework/core/settings/AppSetting.h"
@@ -337,6 +338,7 @@ TEST_F(TimeScaleTest, RequestsStack) {
     manager.SetTimeScale(slow);
     EXPECT_EQ(After(0.1f), 0.2f);
     EXPECT_FLOAT_EQ(Clock::I().fixedStep, 0.004f);
+    EXPECT_FLOAT_EQ(FrameLoop::mostCatchUp, 0.2f / 3) << "as many steps after a long frame as before";
     EXPECT_EQ(After(0.9f), 0.2f);
     EXPECT_EQ(After(0.1f), 0.5f) << "its own time stood still meanwhile";
     EXPECT_EQ(After(1.8f), 0.5f);

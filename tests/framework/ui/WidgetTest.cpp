@@ -164,6 +164,20 @@ TEST_F(WidgetTest, TheCoverFadesAndOnlyTheNewestFadeCounts) {
     Clock::I().timeScale = 1;
 }
 
+TEST_F(WidgetTest, HeldButtonsThatRepeatPulse) {
+    auto* button = Box(*stage, "button")->Add<Button>();
+    button->Owner()->Add<ButtonScale>()->IsRepeating = true;
+    button->Owner()->Add<LongPressEventTrigger>();
+    Frames(1);
+    Touch(TouchPhase::Began, Place(button->Owner()));
+    Wait(0.6f);
+    EXPECT_FLOAT_EQ(button->Owner()->LocalScale().x, 1);
+    float least = 1;
+    for (int i = 0; i < 30; ++i) Frames(1), least = std::min(least, button->Owner()->LocalScale().x);
+    EXPECT_LT(least, 0.9f);
+    EXPECT_FLOAT_EQ(button->Owner()->LocalScale().x, 1);
+}
+
 TEST_F(WidgetTest, PressedButtonsShrinkUnlessAnotherHandScalesThem) {
     auto* button = Box(*stage, "button")->Add<Button>();
     button->Owner()->Add<ButtonScale>();
