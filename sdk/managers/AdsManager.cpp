@@ -7,9 +7,9 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/tools/CLog.h"
+#include "framework/ui/OutletObjects.h"
 #include "framework/ui/UIExtension.h"
 #include "framework/ui/UIModule.h"
-#include "framework/ui/UIOutlet.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/bridge/Util.h"
 #include "sdk/managers/ReportManager.h"
@@ -192,10 +192,15 @@ Ints AdsManager::CalculationPlatformRect(const std::array<Vec2, 4>& corners) {
 }
 
 AdsManager::FeedParts AdsManager::PartsOf(SceneObject& root) const {
-    const auto find = [&](const char* name) { return isUseNewInfoFlow ? UIOutlet::Find(root, name) : root.Find(name); };
+    if (isUseNewInfoFlow) {
+        const OutletObjects outlets(&root);
+        const auto find = [&](const char* name) { return outlets.GetSceneObject(name); };
+        return {find("PictureRect"), find("PictureMask"), find("FooterRect"), find("afterAd"), find("SnowflakeImg")};
+    }
+    const auto find = [&](const char* name) { return root.Find(name); };
     FeedParts parts{find("PictureRect"), find("PictureMask"), find("FooterRect"), find("afterAd"),
                     find("SnowflakeImg")};
-    if (!isUseNewInfoFlow && parts.picture) parts.mask = parts.picture->Find("PictureMask");
+    if (parts.picture) parts.mask = parts.picture->Find("PictureMask");
     return parts;
 }
 

@@ -206,6 +206,9 @@ TEST_F(AdsTest, AFeedAdFollowsItsPlace) {
     Frames(0.4f);
     EXPECT_EQ(Phone().CountCalls("showAdsStatic"), 1) << "an ad that was taken away doesn't come back by itself";
     Answer("requestGameOverBigAdsCallback", R"({"result":"3"})");
+    EXPECT_EQ(Ads().ShowInformationFlowNew(root, 4), -1) << "its parts are outlets, and the root has none";
+    root->Add<GameFramework::UIOutlet>();
+    EXPECT_GT(Ads().ShowInformationFlowNew(root, 4), 0);
     DestroyNow(root);
     GameFramework::GameFrameEntry::ResetStatics();
     Answer("notifyScreenSizeChanged", "{}");
