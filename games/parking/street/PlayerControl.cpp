@@ -297,6 +297,8 @@ void PlayerControl::OnEnterRoadWithAstar() {
 
 void PlayerControl::OnPathTargetReached() {
     AIMove->SetEnabled(false);
+    // A long frame may have taken it past the gate unseen.
+    if (GameManager* game = GameManager::Instance()) game->OnPlayerLeaveGate(*this);
     LevelControl::I().UnRegisterCar(*this);
 }
 

@@ -166,6 +166,29 @@ TEST(ParkingStreetRules, NobodyDrivesToTheGateInAnotherCar) {
     EXPECT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() == cars - 2; }, 10));
 }
 
+/// The phone hangs just as it drives through the gate: it counts for the player's tasks like any other.
+TEST(ParkingStreetRules, ACarThatPassesTheGateUnseenCounts) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(player.Board(5));
+    const auto next = ExitSearch().Find(player.Game());
+    ASSERT_TRUE(next);
+    const int cars = player.Game().TotalCars();
+    const SceneObject& end = *Scenes::FindComponent<GateEndPoint>()->Owner();
+    const auto left = [] { return GameStatisticsExpansion::EventCount(Stat::CarOut); };
+    player.Drag(*next.car, next.direction);
+    ASSERT_TRUE(player.WaitUntil(
+        [&] { return next.car->FollowsPath() && next.car->Owner()->Position().z > end.Position().z - 5; }, 10));
+    player.frameSeconds = 0.6f;
+    player.Step(1);
+    player.frameSeconds = 1 / 60.f;
+    player.Step(2);
+    ASSERT_GT(next.car->Owner()->Position().z, end.Position().z + 2);
+    ASSERT_EQ(left(), 0) << "it was seen: nothing is shown here";
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() < cars; }, 5));
+    EXPECT_EQ(left(), 1);
+}
+
 // --- things ---
 
 TEST(ParkingStreetRules, ABarrierNeverRisesUnderACar) {
