@@ -10,12 +10,14 @@
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankItem.h"
 #include "games/watersort/ranking/RankList_insertUI.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
 
@@ -42,7 +44,7 @@ void RankControl::OnInit() {
     staticRankInfo.clear();
     for (const std::string& text : Data().staticRankAIName)
         if (const auto parts = Split(text, ';'); parts.size() == 3)
-            staticRankInfo.push_back({parts[0], parts[1], parts[2]});
+            staticRankInfo.push_back({parts[0], ConfigMgr::Instance().KnownPortrait(parts[1]), parts[2]});
     if (Data().getDayLimitTimeSpam_Max == 0) UpdateLimTimeSpan();
     if (PlayerName().empty()) {
         int least = 1;
@@ -51,6 +53,12 @@ void RankControl::OnInit() {
         SetPlayerName(LangText("RankUI_PlayerN") + ToText(RandomHelper::Random(least, least * 10 - 1)));
     }
     if (Switches().isOpenPlayerInfo) CheckUpdateStaticRankAIName();
+    ZephSDK::AppInfoManager::Instance().GetOnlineOsCountryCode_Override(Bind<&RankControl::OnCountryCode>(this));
+}
+
+void RankControl::OnCountryCode(std::string code) {
+    for (const auto& [id, country] : ConfigMgr::Instance().dicCountryConfig)
+        if (Contains(country.countryCode, code)) playerCountryFlag = country.countryFlagName;
 }
 
 // --- the player ---
@@ -77,7 +85,9 @@ void RankControl::AddPlayerScore(int points) {
     CLog::Log("当前得分：" + BigNumExtension::BigToString(CurPlayerScore));
 }
 
-std::string RankControl::GetPlayerImgName() const { return NewSkinUIControl::I().headSkinControl.curSkinName(); }
+std::string RankControl::GetPlayerImgName() const {
+    return isUseCountryFlg ? playerCountryFlag : NewSkinUIControl::I().headSkinControl.curSkinName();
+}
 
 RankItemData RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score) const {
     return {rank, GetPlayerImgName(), LangConfigHelper::PlayerName(), BigNumExtension::BigToString(score), true};

@@ -38,7 +38,8 @@ public:
     std::vector<StaticRankData> staticRankInfo;
     const Color playerInfoColor = Color::Hex(0xFCFFB6), aiInfoColor_N = Color::Hex(0x6D69A1),
                 aiInfoColor_R = Color::Hex(0x00BFCF);
-    static constexpr bool isUseCountryFlg = false;  // portraits are shown instead
+    bool isUseCountryFlg = false;                   // flags of countries stand for people, in place of portraits
+    std::string playerCountryFlag = "country_com";  // until his phone has told his country
 
     int CurPlayerRank() const;
     void SetCurPlayerRank(int rank);
@@ -65,6 +66,7 @@ private:
     const RankData& Data() const { return const_cast<RankControl*>(this)->Data(); }
     void DropRankForDays(int days);
     void UpdateLimTimeSpan();
+    void OnCountryCode(std::string code);
 
     Ref<RankManager> manager;
     RankData spare;

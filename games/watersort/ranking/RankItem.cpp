@@ -4,14 +4,13 @@
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-constexpr const char* portraits = "CountryFlag";
 void Badge(SceneObject* badge, Text* text, const std::string& gain) {
     badge->SetActive(!gain.empty());
     badge->SetLocalScale(1);
@@ -73,9 +72,7 @@ void RankItem::RefreshName(const std::string& name) {
 
 void RankItem::RefreshHead(const std::string& head, const std::string& frame) {
     Data.countryN = head;
-    AtlasExtension::SetSpriteNew(imgCountry.Get(), head, portraits);
-    imgCountryFram.Object()->SetActive(!frame.empty());
-    if (!frame.empty()) AtlasExtension::SetSpriteNew(imgCountryFram.Get(), frame, portraits);
+    ShowPortrait(imgCountry.Get(), imgCountryFram.Get(), head, frame);
 }
 
 void RankItem::ShowPlayerHead() {

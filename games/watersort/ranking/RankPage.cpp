@@ -6,12 +6,12 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TitleControl.h"
-#include "shell/widgets/AtlasExtension.h"
 #include "shell/widgets/LetRest.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -26,6 +26,8 @@ void RankPage::Awake() {
     RankScrollView.Object()->SetActive(!HasCard());
     RankScrollView_S.Object()->SetActive(HasCard());
     objPlayerInfoShow->SetActive(HasCard());
+    btnChangeHead->SetEnabled(!RankControl::I().isUseCountryFlg);
+    btnChangeHead.Object()->Find("Change")->SetActive(btnChangeHead->Enabled());
     const std::pair<Button*, const char*> changes[] = {{btnChangeHead.Get(), "HeadSkinUI"},
                                                        {btnChangeTitle.Get(), "PlayerTitleUI"}};
     for (const auto& [button, window] : changes)
@@ -81,9 +83,8 @@ void RankPage::RefreshName() {
 
 void RankPage::RefreshHead() {
     if (!imgPlayerHead) return;
-    AtlasExtension::SetSpriteNew(imgPlayerHead.Get(), RankControl::I().GetPlayerImgName(), "CountryFlag");
-    AtlasExtension::SetSpriteNew(imgPlayerHeadFrame.Get(), NewSkinUIControl::I().headFrameSkinControl.curSkinName(),
-                                 "CountryFlag");
+    ShowPortrait(imgPlayerHead.Get(), imgPlayerHeadFrame.Get(), RankControl::I().GetPlayerImgName(),
+                 NewSkinUIControl::I().headFrameSkinControl.curSkinName());
 }
 
 void RankPage::RefreshTitle() {

@@ -4,9 +4,11 @@
 #include "common/players/InventedPlayers.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/RaceProShowUI.h"
-#include "games/watersort/skins/SkinControls.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
 
@@ -15,6 +17,11 @@ using CommonGameModule::GameClock;
 std::string RaceJointData::Info() const { return isPlayer ? ConfigHelper::GetPlayerInfo() : infoName; }
 std::string RaceJointData::Portrait() const { return Info().substr(0, Info().find(';')); }
 std::string RaceJointData::Name() const { return Info().substr(Info().find(';') + 1); }
+
+std::string RaceJointData::Frame(const char* plain) const {
+    if (*plain && !ProcessControl::I().raceModelNeedFrame) return plain;
+    return isPlayer ? NewSkinUIControl::I().headFrameSkinControl.curSkinName() : imgFramName;
+}
 
 std::string RaceJointData::DataToStr() const {
     const std::string info = Info();
@@ -28,7 +35,7 @@ RaceJointData Competition::NewOpponent(size_t place) const {
     const ConfigMgr& tables = ConfigMgr::Instance();
     std::vector<std::string> names = CommonGameModule::DrawNames(
         tables.dicAIName_M, static_cast<int>(raceJointDatas.size()) + 2, GameFramework::LangModule::I().LangType());
-    std::vector<int> heads = tables.aiRandomHeadResIdList;
+    std::vector<int> heads = RankControl::I().isUseCountryFlg ? std::vector<int>() : tables.aiRandomHeadResIdList;
     std::vector<RaceJointData> others = raceJointDatas;
     others.emplace_back().isPlayer = true;
     for (const RaceJointData& other : others) {
@@ -68,7 +75,7 @@ std::optional<RaceJointData> Competition::ReadOpponent(const std::string& record
         return otherwise;
     };
     RaceJointData opponent;
-    opponent.infoName = parts[0] + ";" + parts[1];
+    opponent.infoName = ConfigMgr::Instance().KnownPortrait(parts[0]) + ";" + parts[1];
     opponent.racePro = number(2, "进度", 0);
     opponent.raceSp = number(3, "速度", Speeds()[place]);
     opponent.raceRunTime = number(4, "时长", 0);

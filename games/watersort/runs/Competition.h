@@ -15,6 +15,9 @@ struct RaceJointData {
 
     std::string Portrait() const;
     std::string Name() const;
+    /// Around the portrait. Where the process shows no frames in races it is the plain one; without a name for that,
+    /// his own all the same.
+    std::string Frame(const char* plain = "") const;
     /// As it is saved: portrait, name, progress, speed, time, frame. Empty without a name.
     std::string DataToStr() const;
 

@@ -7,7 +7,9 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/toolkit/TextFitting.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -24,7 +26,7 @@ Vec2 PlaceOf(const SceneObject& row, int rank) {
 void LevelProItem::SetData(const RaceJointData& info, const Competition& event) {
     name = info.Name();
     texName->SetText(name);
-    AtlasExtension::SetSpriteNew(Img_country.Get(), info.Portrait(), "CountryFlag");
+    ShowPortrait(Img_country.Get(), imgFrame.Get(), info.Portrait(), info.Frame(PlainFrame()));
     imgNameFlag->SetActive(info.isPlayer);
     for (const auto* bar : {&imgProValue, &imgPlayerProValue}) {
         (*bar)->SetAmount(0);
@@ -70,7 +72,8 @@ std::string RaceProShowUI::Tip() const {
     const bool isWon =
         std::any_of(racers.begin(), racers.end(), [this](const auto& each) { return Event().PartOf(each) >= 1; });
     const int last = Events().raceLevelCtrl->Data().endLevelIndex;
-    return isWon ? GameFramework::LangText("Race_LastLevel", last) : Format(LangConfigHelper::RaceStart_Tip(), last);
+    return isWon ? GameFramework::LangText("Race_LastLevel", last)
+                 : Format(texTip.Object()->Get<ApplicationLang>()->GetFormatStr(), last);
 }
 
 void RaceProShowUI::Refresh() {

@@ -14,7 +14,7 @@ public:
     std::string name;
 
     Outlet<SceneObject> imgNameFlag{this, "imgNameFlag"};  // behind the player's own row
-    Outlet<Image> Img_country{this, "Img_country"};
+    Outlet<Image> Img_country{this, "Img_country"}, imgFrame{this, "imgFrame"};
     Outlet<Image> Img_rank{this, "Img_rank"};
     Outlet<Text> texRank{this, "texRank"};
     Outlet<Text> texName{this, "texName"};
@@ -25,11 +25,17 @@ public:
     Outlet<Image> imgTarIcon{this, "imgTarIcon"};
     Outlet<Text> texCoinNum{this, "texCoinNum"};
 
+protected:
+    virtual const char* PlainFrame() const { return "jyv_gkll_txksmall"; }
+
 private:
     Tween fill, move;
 };
-/// The same, less high: there are twice as many.
-class ChampionshipShowItem : public LevelProItem {};
+/// The same, less high: there are twice as many. Everybody has his own frame.
+class ChampionshipShowItem : public LevelProItem {
+protected:
+    const char* PlainFrame() const override { return ""; }
+};
 
 /// The standings of the race; they move while somebody looks.
 class RaceProShowUI : public EventPopUI {

@@ -7,8 +7,10 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -16,33 +18,36 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 bool IsRace() { return Events().raceLevelCtrl->isOpenAcitivityFunc; }
-void ShowFace(const Outlet<Image>& face, const std::string& portrait) {
-    AtlasExtension::SetSpriteNew(face.Get(), portrait, "CountryFlag");
-}
+constexpr const char* bigPlainFrame = "jyv_gkll_txkbig";
 }  // namespace
 
 // --- one of them ---
 
 void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
     reel.Stop();
-    imgPLayerBg->SetActive(info.isPlayer);
+    imgPLayerBg->SetActive(info.isPlayer && !ProcessControl::I().raceModelNeedFrame);
     texName->SetText(info.Name());
-    ShowFace(Img_country, info.Portrait());
+    ShowPortrait(Img_country.Get(), imgFrame.Get(), info.Portrait(), info.Frame(bigPlainFrame));
     Img_country.Object()->SetAnchoredPosition({});
     img_countryTemp01.Object()->SetActive(!info.isPlayer && others > 0);
     if (info.isPlayer || others < 1) return;
 
-    std::vector<std::string> faces;
-    while (std::ssize(faces) < others) faces.push_back(ConfigMgr::Instance().GetAIRandomHeadName());
-    faces.push_back(info.Portrait());
+    std::vector<RaceJointData> faces(static_cast<size_t>(others));
+    for (RaceJointData& face : faces) {
+        face.infoName = ConfigMgr::Instance().GetAIRandomHeadName();
+        face.imgFramName = ConfigMgr::Instance().GetAIRandomHeadFrameName();
+    }
+    faces.push_back(info);
     texName->SetAlpha(0);
     const float height = Img_country.Object()->Size().y, seconds = 0.5f + 0.12f * static_cast<float>(others);
     auto run = [this, faces = std::move(faces), height, shown = -1](float part) mutable {
         const float place = part * static_cast<float>(faces.size() - 1);
         const int first = std::min(static_cast<int>(place), static_cast<int>(faces.size()) - 1);
+        const RaceJointData &face = faces[static_cast<size_t>(first)],
+                            &next = faces[std::min(static_cast<size_t>(first) + 1, faces.size() - 1)];
         if (std::exchange(shown, first) != first) {
-            ShowFace(Img_country, faces[static_cast<size_t>(first)]);
-            ShowFace(img_countryTemp01, faces[std::min(static_cast<size_t>(first) + 1, faces.size() - 1)]);
+            ShowPortrait(Img_country.Get(), imgFrame.Get(), face.Portrait(), face.Frame(bigPlainFrame));
+            ShowPortrait(img_countryTemp01.Get(), nullptr, next.Portrait(), "");
         }
         const float gone = (place - static_cast<float>(first)) * height;
         Img_country.Object()->SetAnchoredPosition({0, -gone});

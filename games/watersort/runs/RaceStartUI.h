@@ -6,7 +6,7 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// One who takes part. Faces of many run through an opponent's window until his own stops there.
+/// One who takes part. Faces of many, each with its frame, run through an opponent's window until his own stops there.
 class PlayerRaceBigItem : public BaseItem {
 public:
     void SetData(const RaceJointData& info, int others);
@@ -14,6 +14,7 @@ public:
 
     Outlet<Image> Img_country{this, "Img_country"};
     Outlet<Image> img_countryTemp01{this, "img_countryTemp01"};  // the next face
+    Outlet<Image> imgFrame{this, "imgFrame"};                    // around whoever runs past
     Outlet<SceneObject> imgPLayerBg{this, "imgPLayerBg"};
     Outlet<Text> texName{this, "texName"};
 

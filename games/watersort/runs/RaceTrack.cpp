@@ -1,16 +1,20 @@
 #include "games/watersort/runs/RaceTrack.h"
 
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
+
+namespace {
+constexpr const char* plainFrame = "jyv_gkll_txksmall_held";
+}
 
 void PlayerRaceItem::SetData(const RaceJointData& info) {
     constexpr Color Badges[] = {Color::Hex(0xffb81f), Color::Hex(0x93a3b8), Color::Hex(0xe07f35), Color::Hex(0x3f9be8)};
     infoName = info.infoName;
     imgName->SetActive(info.isPlayer);
-    AtlasExtension::SetSpriteNew(Img_country.Get(), info.Portrait(), "CountryFlag");
+    ShowPortrait(Img_country.Get(), imgFrame.Get(), info.Portrait(), info.Frame(plainFrame));
     texRank->SetText(std::to_string(info.raceRank));
     Img_rank->SetColor(Badges[std::min(static_cast<size_t>(std::max(1, info.raceRank)), std::size(Badges)) - 1]);
 }
@@ -38,7 +42,7 @@ void RaceTrack::Refresh() {
     RaceLevelCtrl& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
     const std::vector<RaceJointData>& all = race.raceJointDatas;
     std::string now;
-    for (const RaceJointData& one : all) now += one.DataToStr() + "|";
+    for (const RaceJointData& one : all) now += one.DataToStr() + one.Frame(plainFrame) + "|";
     if (std::exchange(standings, now) == now) return;
 
     const bool isOther = std::any_of(all.begin(), all.end(), [this](auto& one) { return !FaceOf(one); });

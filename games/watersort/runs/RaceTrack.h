@@ -16,7 +16,7 @@ public:
     std::string infoName = "-";  // of the one whose face it is
 
     Outlet<SceneObject> imgName{this, "imgName"};  // marks the player
-    Outlet<Image> Img_country{this, "Img_country"};
+    Outlet<Image> Img_country{this, "Img_country"}, imgFrame{this, "imgFrame"};
     Outlet<Image> Img_rank{this, "Img_rank"};
     Outlet<Text> texRank{this, "texRank"};
 

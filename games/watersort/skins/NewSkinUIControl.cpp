@@ -10,6 +10,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/ComEffPreViewPopUI.h"
 #include "games/watersort/skins/NewSkinItem.h"
@@ -58,8 +59,9 @@ NewSkinControl& NewSkinUIControl::Of(NewSkinConst::SkinType type) {
 
 // --- the screen ---
 
-/// Unless the player's own screen has them.
+/// Unless the player's own screen has them, or nobody would see them.
 bool NewSkinUIControl::isNeedShowHeadSkinPage() const {
+    if (RankControl::I().isUseCountryFlg) return false;
     return !ProcessControl::I().curProcessData.isOpenPlayerInfo || !HasWindow("HeadSkinUI");
 }
 bool NewSkinUIControl::isNeedShowComEffSkinPage() const {
