@@ -5,6 +5,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/StreetGround.h"
 
 namespace Proj_Tavik {
 
@@ -44,8 +45,16 @@ void Fit(Camera& camera, int width, int height) {
         aim += (right * ((low.x + high.x) / 2) + up * ((low.y + high.y) / 2)) * back;
     }
     eye.SetPosition(aim - ahead * back);
-    camera.nearPlane = std::max(1.f, back * 0.4f);
-    camera.farPlane = back * 2.5f;
+}
+
+/// Around the board with its roads, from wherever it is seen.
+void SetPlanes(Camera& camera, Vec2 size) {
+    const SceneObject& eye = *camera.Owner();
+    const auto away = [&](float x, float z) { return Dot(Vec3(x, 0, z) - eye.Position(), eye.Forward()); };
+    const float middle = std::max(1.f, away(size.x / 2, size.y / 2));
+    const float nearest = std::min({away(0, 0), away(size.x, 0), away(0, size.y), away(size.x, size.y)});
+    camera.nearPlane = std::max(1.f, std::min(middle * 0.4f, nearest * 0.6f));
+    camera.farPlane = middle * 2.5f;
 }
 
 }  // namespace
@@ -54,11 +63,16 @@ void BoardCamera::Show(const LevelCameraConfig* row, int levelId, int width, int
     Camera* camera = GameManager::Instance()->mainCamera();
     if (!camera) return;
     camera->Owner()->SetLocalEuler(GameManager::Instance()->Mode().CameraAngles(levelId));
-    if (!row || row->camera_pos.size() != 3) return Fit(*camera, width, height);
-    CLog::LogByColor(0, 1, 0, 1, "camera_pos", row->camera_pos[0], row->camera_pos[1], row->camera_pos[2]);
-    if (row->camera_field_view >= 1) camera->fieldOfView = float(row->camera_field_view);
-    GameManager::Instance()->SetCameraPos(
-        {float(row->camera_pos[0]), float(row->camera_pos[1]), float(row->camera_pos[2])});
+    if (ownView == 0) ownView = camera->fieldOfView;
+    camera->fieldOfView = row && row->camera_field_view >= 1 ? float(row->camera_field_view) : ownView;
+    if (row && row->camera_pos.size() == 3) {
+        const std::vector<int>& at = row->camera_pos;
+        CLog::LogByColor(0, 1, 0, 1, "camera_pos", at[0], at[1], at[2]);
+        GameManager::Instance()->SetCameraPos({float(at[0]), float(at[1]), float(at[2])});
+    } else {
+        Fit(*camera, width, height);
+    }
+    SetPlanes(*camera, {float(width) + 2 * Road, float(height) + 2 * Road});
 }
 
 }  // namespace Proj_Tavik

@@ -6,6 +6,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/skins/SkinLoadHelper.h"
 
 using namespace GameFramework;
 
@@ -38,6 +39,8 @@ void CarLook::Wear(int newSize, int newColour) {
     ApplyCarSkin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car));
 }
 
+void CarLook::Keep() { shown = Owner()->Child(0); }
+
 void CarLook::OnChangeCarSkin(const Args& args) {
     if (size != 0) ApplyCarSkin(args[0].As<int>());
 }
@@ -46,21 +49,40 @@ void CarLook::ApplyCarSkin(int skinId) {
     wanted = ModelName(skinId, size);
     if (wanted.empty()) return Log::Error("car_mesh error");
     if (const auto* known = models.Find(wanted); known && *known) return Show(known->Get());
-    ResLoadHelper::LoadPrefabOri(ModelPath(skinId, size),
-                                 scope.Guard([this, name = wanted](Resources::ResourcesInfo* info) {
-                                     if (const auto* known = models.Find(name); known && *known)
-                                         return;  // asked for twice
-                                     SceneObject* model = info ? info->Instantiate(false) : nullptr;
-                                     if (!model) {
-                                         Log::Error(Format("网格加载出错，请检查配置:{0}", name));
-                                         if (!shown && name != ModelName(FirstCar, size))
-                                             ApplyCarSkin(FirstCar);  // else the car keeps what it has
-                                         return;
-                                     }
-                                     model->SetParent(Owner(), Keep::Local);
-                                     models.Put(name, model);
-                                     if (name == wanted) Show(model);
-                                 }));
+    const ISkin* skin = Tables().Skin(skinId);
+    ResLoadHelper::LoadPrefabOri(
+        ModelPath(skinId, size),
+        scope.Guard([this, name = wanted, paint = skin ? skin->materialID : 0](Resources::ResourcesInfo* info) {
+            if (const auto* known = models.Find(name); known && *known) return;  // asked for twice
+            SceneObject* model = info ? info->Instantiate(false) : nullptr;
+            if (!model) {
+                Log::Error(Format("网格加载出错，请检查配置:{0}", name));
+                if (!shown && name != ModelName(FirstCar, size))
+                    ApplyCarSkin(FirstCar);  // else the car keeps what it has
+                return;
+            }
+            model->SetParent(Owner(), Keep::Local);
+            models.Put(name, model);
+            if (paint != 0) Paint(*model, paint);
+            if (name == wanted) Show(model);
+        }));
+}
+
+/// With the material and the picture that all cars of a skin wear; most have none.
+void CarLook::Paint(SceneObject& model, int materialId) {
+    const auto renderers = [model = Ref(&model)] {
+        return model ? model->GetAllBelow<MeshRenderer>(true) : std::vector<MeshRenderer*>();
+    };
+    ResLoadHelper::LoadMaterial(Format("Scene/car_{0}", materialId), [renderers](Resources::ResourcesInfo* info) {
+        if (auto* material = info ? info->mainObject<Material>() : nullptr)
+            for (MeshRenderer* each : renderers()) each->materials = {material};
+    });
+    SkinLoadHelper::I().LoadCarTexture(
+        colour,
+        [renderers](Texture* picture) {
+            for (MeshRenderer* each : renderers()) each->texture = picture;
+        },
+        materialId);
 }
 
 void CarLook::Show(SceneObject* model) {

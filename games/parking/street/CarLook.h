@@ -10,6 +10,8 @@ class CarLook : public Component {
 public:
     /// `size`: 1 small, 2 middle, 3 large. `colour`: from 1 on.
     void Wear(int size, int colour);
+    /// Its first child is its model for good, whatever the player's cars wear. It is red.
+    void Keep();
     /// It was touched, or somebody ran into it.
     void LightUp();
     const Color& OwnColour() const;
@@ -23,6 +25,7 @@ public:
 private:
     void OnChangeCarSkin(const Args& args);
     void ApplyCarSkin(int skinId);
+    void Paint(SceneObject& model, int materialId);
     void Show(SceneObject* model);
     void Dye(float light = 1);
 

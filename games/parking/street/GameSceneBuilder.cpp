@@ -7,7 +7,6 @@
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/rules/LevelPlan.h"
-#include "games/parking/street/BoardCamera.h"
 #include "games/parking/street/CarLook.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/NPCControl.h"
@@ -56,7 +55,7 @@ Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
         co_await PrepareResources();
     }
     PlaceRows(anew);
-    BoardCamera::Show(camera, rows->front().level_id, width, height);
+    view.Show(camera, rows->front().level_id, width, height);
     if (reGenerateScene) road->RescanPathGraph();
     builtLevel = rows->front().level_id;
 }

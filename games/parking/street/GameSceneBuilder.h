@@ -1,6 +1,7 @@
 #pragma once
 #include "common/street/ScenePool.h"
 #include "games/parking/data/ConfigMgr.h"
+#include "games/parking/street/BoardCamera.h"
 
 namespace Proj_Tavik {
 
@@ -43,6 +44,7 @@ private:
 
     Ref<RoadMeshGenerate> road;
     const LevelCameraConfig* camera = nullptr;
+    BoardCamera view;
     const Rows* rows = nullptr;
     int builtLevel = 0;
     RoutineHandle dressing;

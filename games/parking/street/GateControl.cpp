@@ -57,13 +57,19 @@ void GateControl::OnUpdate() {
 void GateControl::OnChangeZhaMenSkin(const std::string& name) {
     if (name == currentSkinName) return;
     currentSkinName = name;
-    if (name.empty()) return;  // keeps its own
+    if (name.empty()) return Wear(nullptr);
     ResLoadHelper::LoadMaterial("Scene/" + name, scope.Guard([this, name](Resources::ResourcesInfo* info) {
         auto* material = info ? info->mainObject<Material>() : nullptr;
-        if (!material || name != currentSkinName) return;
-        for (const auto& part : {Prop_Barrier01, Prop_Roadcone02})
-            if (part) part->materials = {material};
+        if (material && name == currentSkinName) Wear(material);
     }));
+}
+
+void GateControl::Wear(Material* material) {
+    for (const auto& [part, own] : {std::pair(&Prop_Barrier01, &ownBarrier), {&Prop_Roadcone02, &ownRoadcone}}) {
+        if (!*part) continue;
+        if (!*own) *own = (*part)->materials;
+        (*part)->materials = material ? std::vector{Ref(material)} : **own;
+    }
 }
 
 void GateEndPoint::OnBoxEnter(BoxCollider& other) {

@@ -24,8 +24,10 @@ public:
 
 private:
     void TurnArm(bool open);
+    void Wear(Material* material);  // null: what it had at first
     Routine PlayOpenFeedback();
     std::string currentSkinName;
+    std::optional<std::vector<Ref<Material>>> ownBarrier, ownRoadcone;
     bool armOpen = false;
     float closeCountdown = 2;
     Tween turn;

@@ -44,11 +44,13 @@ void ObstacleSkinMono::OnEnvSkinChanged(const Args& args) {
             target->mesh = meshList[size_t(currentMeshId)];
     }
     wantedSkin = skin->skin_id;
+    if (!own) own = target->materials;
     if (const auto* known = materials.Find(wantedSkin); known && *known) {
         target->materials = {*known};
         return;
     }
-    if (skin->wallMaterialID == 0) return;  // keeps its own
+    target->materials = *own;  // until another has come, if one does
+    if (skin->wallMaterialID == 0) return;
     ResLoadHelper::LoadMaterial(Format("Scene/DX_shadow{0}", skin->wallMaterialID),
                                 scope.Guard([this, id = wantedSkin](Resources::ResourcesInfo* info) {
                                     auto* material = info ? info->mainObject<Material>() : nullptr;

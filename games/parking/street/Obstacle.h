@@ -35,6 +35,7 @@ private:
     int currentMeshId = 0;
     int wantedSkin = 0;
     OrderedMap<int, Ref<Material>> materials;  // by skin
+    std::optional<std::vector<Ref<Material>>> own;
 };
 
 }  // namespace Proj_Tavik

@@ -12,6 +12,7 @@
 #include "games/parking/street/RoadMeshGenerate.h"
 #include "games/parking/street/SceneEffLoader.h"
 #include "games/parking/street/StreetGround.h"
+#include "games/parking/street/StreetLooks.h"
 #include "games/parking/street/StreetParts.h"
 #include "games/parking/street/StreetShow.h"
 #include "games/parking/street/SwipeControl.h"
@@ -23,6 +24,7 @@ namespace Proj_Tavik {
 using GameFramework::AddAll;
 
 void RegisterStreet(ClassRegistry& registry) {
+    AddStreetLooks();
     AddAll<GameManager, BoardInput, GuideFinger, AutoRun, SwipeControl, RoadMeshGenerate, StreetGround, StreetShow>(
         registry);
     AddAll<PlayerControl, CarLook, SceneEffLoader, Tavik_AIDestinationSetter, NPCControl, AnimatorWalk>(registry);

@@ -168,7 +168,8 @@ void RoadMeshGenerate::PlaceScenery() {
         if (SceneObject* object = scenery->Find(part.name)) object->SetPosition(part.position);
     if (SceneObject* fill = scenery->Find("sceneFill1"))
         fill->SetLocalScale({float(p3.x - p1.x - 2 * Road), 1, float(p3.y - p1.y - Road)});
-    if (auto* ground = scenery->Get<StreetGround>()) ground->Lay(p3.x - p1.x - Road, p3.y - p1.y - Road, Ground);
+    if (auto* ground = scenery->Get<StreetGround>())
+        ground->Lay(p3.x - p1.x - Road, p3.y - p1.y - Road, Ground, ProcessControl::I().RoundCorners());
     scenery->SetActive(true);
 }
 
@@ -177,6 +178,9 @@ Routine RoadMeshGenerate::ApplyRoadSkin(const ISkin* skin) {
     if (!skin) co_return;
     CLog::LogByColor(0, 1, 0, 1, Format("ChangeRoadSkin,roadId:{0}", skin->roadTextureID), skin->skin_id,
                      skin->roadMaterialID);
+    // Else another scenery's would stay on them.
+    for (const auto& renderer : meshRenderers)
+        if (renderer) renderer->materials.clear(), renderer->texture = nullptr;
     if (!skin->roadMaterialID.empty()) {
         Later<Ref<Material>> loaded;
         ResLoadHelper::LoadMaterial(

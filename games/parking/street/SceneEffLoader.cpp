@@ -40,6 +40,8 @@ void SceneEffLoader::OnDestroyed() { Destroy(explodeEffect); }
 void SceneEffLoader::ShowEff(int newDirection, int scale) {
     direction = newDirection;
     Owner()->SetLocalPosition({0, 0, float(direction) * -0.5f * float(scale)});
+    isDriving = true;
+    ShowSplash();
     ShowTrail(true);
 }
 
@@ -50,7 +52,8 @@ void SceneEffLoader::ChangeEffDir(int newDirection) {
 }
 
 void SceneEffLoader::HideEff() {
-    trailWanted = false;
+    trailWanted = isDriving = false;
+    ShowSplash();
     if (trailEffect) trailEffect->SetActive(false);
 }
 
@@ -113,14 +116,13 @@ void SceneEffLoader::OnChangeEnvSkin(const Args& args) {
     constexpr int wetRoad = 5;
     const auto* skin = args[0].Get<const ISkin*>();
     isWaterScene = skin && ParseInt(skin->roadTextureID) == wetRoad;
-    if (splashEffect) return splashEffect->SetActive(isWaterScene);
-    if (!isWaterScene) return;
+    if (splashEffect || !isWaterScene) return ShowSplash();
     SkinLoadHelper::I().LoadEffectPrefab("Effect/Scene/shuihua", scope.Guard([this](SceneObject* made) {
         if (!made) return;
         if (splashEffect) return Destroy(made);
         made->SetParent(Owner(), Keep::Local);
-        made->SetActive(isWaterScene);
         splashEffect = made;
+        ShowSplash();
     }));
 }
 

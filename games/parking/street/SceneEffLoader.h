@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
 
 namespace Proj_Tavik {
 
@@ -23,11 +23,14 @@ private:
     void OnCloseHideCarEff();
     void OnChangeEnvSkin(const Args& args);
     void ShowTrail(bool shown);
+    void ShowSplash() {
+        if (splashEffect) splashEffect->SetActive(isWaterScene && isDriving);
+    }
 
     OrderedMap<std::string, Ref<SceneObject>> effectCache;  // trails by name
     Ref<SceneObject> trailEffect, explodeEffect, splashEffect;
     std::string trailName;
-    bool trailWanted = false, isWaterScene = false;
+    bool trailWanted = false, isWaterScene = false, isDriving = false;
     int direction = 1;
 };
 

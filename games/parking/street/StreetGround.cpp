@@ -9,8 +9,8 @@ namespace Proj_Tavik {
 
 namespace {
 
-constexpr float Corner = 1.7f;      // how round the roads are outside
-constexpr float ExitCorner = 1.1f;  // where the way out leaves them
+constexpr float UsualCorner = 1.7f, RoundCorner = 3.4f;  // how round the roads are outside
+constexpr float ExitCorner = 1.1f;                       // where the way out leaves them
 constexpr float KerbWide = 0.3f, KerbHigh = 0.14f;
 constexpr float Far = 70;  // lawn beyond the roads
 
@@ -96,7 +96,7 @@ void ArrowsAlong(Flats& layers, Vec2 from, Vec2 to, float y, Color colour) {
 Vec2 ExitMiddle(Vec2 size) { return {Road + ExitCorner, size.y + ExitCorner}; }
 
 /// In mown stripes; the roads' corners are rounded by what lies over them.
-void LayLawn(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
+void LayLawn(Flats& layers, const StreetGround& colours, Vec2 size, float corner, float y) {
     constexpr float stripe = 2;
     std::vector<float> cuts{0, Road, Road + ExitCorner, size.x};
     for (float x = -Far; x <= size.x + Far; x += stripe) cuts.push_back(x);
@@ -117,23 +117,23 @@ void LayLawn(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
             layers.Quad({from, middle < Road + ExitCorner ? size.y + ExitCorner : size.y}, {to, size.y + Far}, y,
                         colour);
     }
-    layers.Fan({0, 0}, Arc({Corner, Corner}, Corner, 180), y, tone(0.1f));
-    layers.Fan({size.x, 0}, Arc({size.x - Corner, Corner}, Corner, 270), y, tone(size.x - 0.1f));
-    layers.Fan(size, Arc(size - Vec2(Corner, Corner), Corner, 0), y, tone(size.x - 0.1f));
+    layers.Fan({0, 0}, Arc({corner, corner}, corner, 180), y, tone(0.1f));
+    layers.Fan({size.x, 0}, Arc({size.x - corner, corner}, corner, 270), y, tone(size.x - 0.1f));
+    layers.Fan(size, Arc(size - Vec2(corner, corner), corner, 0), y, tone(size.x - 0.1f));
     layers.Fan(ExitMiddle(size), Arc(ExitMiddle(size), ExitCorner, 180), y, tone(Road + 0.1f));
 }
 
 /// One smooth surface over the pieces of road and their seams, and the kerb along it.
-void LayRoads(Flats& layers, const StreetGround& colours, Vec2 size, float y) {
+void LayRoads(Flats& layers, const StreetGround& colours, Vec2 size, float corner, float y) {
     const float surface = y + 0.005f;
-    layers.Fan({Road, size.y}, Arc(ExitMiddle(size), ExitCorner, 180), surface, colours.road);
     if (colours.road.a > 0) {
+        layers.Fan({Road, size.y}, Arc(ExitMiddle(size), ExitCorner, 180), surface, colours.road);
         layers.Quad({0, 0}, size, surface, colours.road);
         layers.Quad({0, size.y}, {Road, size.y + Far}, surface, colours.road);
     }
-    const Outline roads = RoundedOutline({{0, 0, Corner},
-                                          {size.x, 0, Corner},
-                                          {size.x, size.y, Corner},
+    const Outline roads = RoundedOutline({{0, 0, corner},
+                                          {size.x, 0, corner},
+                                          {size.x, size.y, corner},
                                           {Road, size.y, ExitCorner},
                                           {Road, size.y + Far, 0},
                                           {0, size.y + Far, 0}},
@@ -170,12 +170,12 @@ void PaintArrows(Flats& layers, const StreetGround& colours, Vec2 size, float y)
 
 StreetGround::~StreetGround() { Destroy(mesh); }
 
-void StreetGround::Lay(int width, int height, float roadsAt) {
+void StreetGround::Lay(int width, int height, float roadsAt, bool roundCorners) {
     const Vec2 size(float(width) + 2 * Road, float(height) + 2 * Road);  // with the roads around the car park
-    const float onRoad = roadsAt + 0.012f;
+    const float onRoad = roadsAt + 0.012f, corner = roundCorners ? RoundCorner : UsualCorner;
     Flats layers;
-    LayLawn(layers, *this, size, roadsAt + KerbHigh - 0.07f);
-    LayRoads(layers, *this, size, roadsAt);
+    LayLawn(layers, *this, size, corner, roadsAt + KerbHigh - 0.07f);
+    LayRoads(layers, *this, size, corner, roadsAt);
     LayCarPark(layers, *this, size, onRoad);
     PaintArrows(layers, *this, size, onRoad);
 

@@ -17,7 +17,7 @@ public:
     FIELDS(lawn, lawnLight, kerb, board, boardLines, road, arrows, exitArrows)
 
     /// Cells of the board. `roadsAt`: the height of the roads.
-    void Lay(int width, int height, float roadsAt);
+    void Lay(int width, int height, float roadsAt, bool roundCorners);
     ~StreetGround() override;
 
 private:
