@@ -211,6 +211,25 @@ LevelIdea LevelIdea::OfChallenge(int number) {
     return idea;
 }
 
+LevelIdea LevelIdea::OfBus(int number) {
+    static constexpr const char* plans[] = {"full", "full", "yard", "cross", "street"};
+    LevelIdea idea;
+    idea.words = "bus";
+    idea.plan = plans[number % 5];
+    idea.recipe.cars = 9 + number * 4 / 3;
+    idea.recipe.small = 3, idea.recipe.middle = 2, idea.recipe.large = 2;
+    idea.recipe.across = 0.45f;
+    if (number > 0) {
+        idea.people = number % 3 == 2 ? 2 : 1;
+        idea.hedges = Far, idea.recipe.pavement = 2;
+    }
+    if (number % 4 == 3) idea.cones = 2;
+    idea.limitsTime = true;
+    FitBoard(idea);
+    AimFor(idea, 0.3f + float(number) * 0.04f);
+    return idea;
+}
+
 std::optional<Layout> MakeBoard(const LevelIdea& idea, Random& random, float& miss) {
     Layout layout;
     layout.width = idea.recipe.width, layout.height = idea.recipe.height;

@@ -22,6 +22,8 @@ struct LevelIdea {
     static LevelIdea OfBoss();
     /// Fair and tight, without surprises: their steps or seconds are limited.
     static LevelIdea OfChallenge(int number);
+    /// Somewhere in it stands a coach that many others keep in. From the second on people cross its way out.
+    static LevelIdea OfBus(int number);
 };
 
 /// One board of it; nothing where it came out with cars that can't leave.

@@ -80,7 +80,8 @@ Haste Haste::Of(const Layout& layout, Random& random, int games) {
     for (int game = 0; game < games; ++game) {
         Grid board(layout);
         int bumped = 0, looks = 0, idle = 0;
-        while (board.Left() && looks < 5000) {
+        const auto goesOn = [&] { return layout.bus < 0 ? board.Left() > 0 : board.Stands(layout.bus); };
+        while (goesOn() && looks < 5000) {
             int car = random.Range(0, board.Count() - 1);
             while (!board.Stands(car)) car = (car + 1) % board.Count();
             ++looks;
@@ -100,11 +101,37 @@ Haste Haste::Of(const Layout& layout, Random& random, int games) {
             }
         }
         haste.looks += float(looks) / float(games);
+        haste.out += float(board.Count() - board.Left()) / float(games);
         bumps.push_back(bumped);
     }
     std::sort(bumps.begin(), bumps.end());
     haste.bumps = bumps[bumps.size() * 9 / 10];
     return haste;
+}
+
+int InTheWay(const Grid& board, int car) {
+    std::vector<int> order;
+    Grid grid = board;
+    while (!grid.CanLeave(car)) {
+        int next = 0;
+        while (next < grid.Count() && (next == car || !grid.Stands(next) || !grid.CanLeave(next))) ++next;
+        if (next == grid.Count()) return -1;
+        grid.Remove(next), order.push_back(next);
+    }
+    const auto frees = [&](const std::vector<int>& cars) {
+        Grid left = board;
+        for (int each : cars) {
+            if (!left.CanLeave(each)) return false;
+            left.Remove(each);
+        }
+        return left.CanLeave(car);
+    };
+    for (size_t i = order.size(); i-- > 0;) {
+        std::vector<int> fewer = order;
+        fewer.erase(fewer.begin() + ptrdiff_t(i));
+        if (frees(fewer)) order.swap(fewer);
+    }
+    return int(order.size());
 }
 
 }  // namespace ParkingLevels

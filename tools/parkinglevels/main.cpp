@@ -1,4 +1,5 @@
 // Makes all boards of the parking game, with the limits of its tables: parkinglevels content/parking
+// Only those that buses need, of their own and of bosses with people: parkinglevels content/parking buses
 //
 // For each level some boards are made toward what it should be like; the nearest one that looks unlike the five before
 // it is kept. What is written is read again and emptied by the game's own rules. The same program always writes the
@@ -16,8 +17,9 @@ using namespace Proj_Tavik;
 
 namespace {
 
-constexpr int Levels = 130, Challenges = 20;
-constexpr int FirstBoss = 10001, FirstChallenge = 1001;  // of their files; all share one row of numbers
+constexpr int Levels = 130, Challenges = 20, Buses = 10;
+// Of their files; all share one row of numbers.
+constexpr int FirstBoss = 10001, FirstBossWithPeople = 10101, FirstChallenge = 1001, FirstBus = 4001;
 
 enum Model : int {
     Small = 1,
@@ -27,7 +29,8 @@ enum Model : int {
     Cone,
     HedgeAcross,
     HedgeDown,
-    Barrier
+    Barrier,
+    Bus
 };  // keys of "SceneModelConfig"
 
 struct Made {
@@ -45,7 +48,8 @@ std::vector<LevelGenerateRuleConfig> RowsOf(const Layout& layout) {
         return rows.emplace_back(std::move(row));
     };
     for (const Car& car : layout.cars) {
-        auto& row = add(car.length == 3 ? Small : car.length == 4 ? Middle : Large, car.x, car.y);
+        const bool isBus = layout.bus >= 0 && &car == &layout.cars[size_t(layout.bus)];
+        auto& row = add(isBus ? Bus : car.length == 3 ? Small : car.length == 4 ? Middle : Large, car.x, car.y);
         row.dir = car.across ? "right" : "up", row.inverse = car.inverse;
     }
     for (Cell cone : layout.cones) add(Cone, cone.x, cone.y);
@@ -83,14 +87,17 @@ void SetLimits(Made& made) {
     made.seconds = (int(haste.looks * 1.2f + float(cars) * 1.5f + 10) + 4) / 5 * 5;
 }
 
-std::optional<Made> Make(int id, const LevelIdea& idea, const std::vector<Made>& before) {
+/// `judge` may finish a board, and answers by how much that misses what it wants.
+std::optional<Made> Make(int id, const LevelIdea& idea, const std::vector<Made>& before,
+                         const std::function<float(Layout&)>& judge = {}) {
     Random random(uint64_t(id) * 7919);
     std::optional<Made> best;
     float least = 1e9f;
-    for (int tries = 0; tries < 10; ++tries) {
+    for (int tries = judge ? 40 : 10; tries > 0; --tries) {
         float miss = 0;
-        const auto layout = MakeBoard(idea, random, miss);
+        auto layout = MakeBoard(idea, random, miss);
         if (!layout) continue;
+        if (judge) miss += judge(*layout);
         float apart = 1;
         for (size_t i = before.size() > 5 ? before.size() - 5 : 0; i < before.size(); ++i)
             apart = std::min(apart, Apart(*layout, before[i].layout));
@@ -126,16 +133,19 @@ public:
         for (const SceneModelConfig& model : table.Datas) models.Put(model.model_id, model);
     }
 
+    std::string PathOf(int board) const {
+        return Format("{0}/LevelsAConfig/Config/LevelGenerateRule{1}Config.bytes", folder, board);
+    }
     /// Writes the board, reads it again and empties it.
-    bool Write(const Made& made) {
-        const std::string path =
-            Format("{0}/LevelsAConfig/Config/LevelGenerateRule{1}Config.bytes", folder, made.layout.id);
-        const auto rows = RowsOf(made.layout);
+    bool Write(int board, const std::string& words, const std::vector<LevelGenerateRuleConfig>& rows) {
+        const std::string path = PathOf(board);
         const auto drags = Solution(rows, models);
-        if (!drags || !WriteRows(path, Format("{0} drags:{1}\n", made.idea.words, *drags), rows))
-            return Fails(made.layout.id);
+        if (!drags || !WriteRows(path, Format("{0} drags:{1}\n", words, *drags), rows)) return Fails(board);
         const auto stored = CommonGameModule::ReadLevelRows<LevelGenerateRuleConfig>(ReadText(path), path);
-        if (stored.size() != rows.size() || Solution(stored, models) != drags) return Fails(made.layout.id);
+        return (stored.size() == rows.size() && Solution(stored, models) == drags) || Fails(board);
+    }
+    bool Write(const Made& made) {
+        if (!Write(made.layout.id, made.idea.words, RowsOf(made.layout))) return false;
         const Measure is = Measure::Of(Grid(made.layout));
         std::printf(
             "%5d  %2d x %-2d  %2zu cars  %d hedged  %2d free  %d rounds  search %.1f, at most %.1f  %2d steps  %3d s  "
@@ -221,10 +231,66 @@ bool MakeChallenges(Writer& writer) {
     return writer.WriteTable("ChallengeLevelConfig", table);
 }
 
+/// One of the coaches that many others keep in; nobody sees at once how to free it.
+float ChooseBus(Layout& layout, int wanted) {
+    float least = 100;
+    const Grid grid(layout);
+    for (int car = 0; car < grid.Count(); ++car) {
+        const Car& one = grid.At(car);
+        if (one.length != 6) continue;
+        const int others = InTheWay(grid, car);
+        const float miss = others < 0 ? 50 : 2 * std::abs(float(others - wanted)) + 2 * float(one.across);
+        if (miss < least) least = miss, layout.bus = car;
+    }
+    return least;
+}
+
+bool MakeBuses(Writer& writer) {
+    std::vector<Made> made;
+    std::vector<BusChallengeLevelConfig> table;
+    for (int number = 0; number < Buses; ++number) {
+        const int wanted = 3 + number / 2;  // in its way
+        auto board = Make(FirstBus + number, LevelIdea::OfBus(number), made,
+                          [&](Layout& layout) { return ChooseBus(layout, wanted); });
+        if (!board || board->layout.bus < 0 || !writer.Write(*board)) return false;
+        Random random(uint64_t(board->layout.id));
+        const Haste haste = Haste::Of(board->layout, random);
+        const Grid grid(board->layout);
+        BusChallengeLevelConfig row;
+        row.id = number + 1, row.load_level_id = board->layout.id, row.reward_coin = 70 + 5 * number;
+        // So that seven of ten make it at once. Each car that leaves brings back a second of the 1.4 that it takes.
+        const float seconds = haste.looks * 0.7f + haste.out * 0.4f + 10 + 5 * float(board->layout.walks.size());
+        row.limit_time = (int(seconds) + 4) / 5 * 5;
+        std::printf("       %d in the way of the bus, %d s\n", InTheWay(grid, board->layout.bus), row.limit_time);
+        table.push_back(row);
+        made.push_back(std::move(*board));
+    }
+    return writer.WriteTable("BusChallengeLevelConfig", table);
+}
+
+/// Each boss's board once more, with a pavement before it where somebody walks.
+bool AddPeopleToBosses(Writer& writer) {
+    for (int number = 0;; ++number) {
+        const std::string path = writer.PathOf(FirstBoss + number), text = ReadText(path);
+        if (text.empty()) return number > 0;
+        auto rows = CommonGameModule::ReadLevelRows<LevelGenerateRuleConfig>(text, path);
+        if (rows.empty()) return false;
+        LevelGenerateRuleConfig person;
+        person.id = int(rows.size()) + 1, person.model_id = Someone, person.pos = {1, 1};
+        rows.push_back(person);
+        const int width = rows[0].scene_excel_width, height = rows[0].scene_excel_height + 2;
+        for (LevelGenerateRuleConfig& row : rows)
+            row.level_id = FirstBossWithPeople + number, row.scene_excel_width = width, row.scene_excel_height = height;
+        rows.back().npc_pos_list = Format("1;{0}|{1};{0}", height, width);
+        if (!writer.Write(rows[0].level_id, text.substr(0, text.find(" drags")) + ", people", rows)) return false;
+    }
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
     if (argc < 2) return 2;
     Writer writer(argv[1]);
+    if (argc > 2) return argv[2] == std::string_view("buses") && MakeBuses(writer) && AddPeopleToBosses(writer) ? 0 : 1;
     return MakeLevels(writer) && MakeBosses(writer) && MakeChallenges(writer) ? 0 : 1;
 }

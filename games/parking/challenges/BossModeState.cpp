@@ -37,7 +37,9 @@ std::optional<LevelToPlay> BossModeState::FindLevel() const {
     const HardLevelConfig* row = levels.GetEasyHardLevelConfig(GetLoopLevelID(levels.CurrentID));
     if (!row) return {};
     CLog::Log(Format("bossid:{0}", row->loadLevelID));
-    return LevelToPlay{row->id, row->loadLevelID, row->limit_step, row->limit_time};
+    constexpr int withPeople = 100;  // so much further on lies the same board with somebody to lift off it
+    const int file = row->loadLevelID + (levels.IsOpenBusLevel ? withPeople : 0);
+    return LevelToPlay{row->id, file, row->limit_step, row->limit_time};
 }
 
 Vec3 BossModeState::CameraAngles(int level) const {

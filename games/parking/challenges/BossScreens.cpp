@@ -44,7 +44,7 @@ BossLevelUI::BossLevelUI()
 
 bool BossLevelUI::HasUfos() const {
     LevelControl& levels = LevelControl::I();
-    return levels.IsOpenBusLevel() && levels.Bus().busChallengeID >= 3 && !levels.Bus().isNeedGuide;
+    return levels.IsOpenBusLevel && levels.Bus().busChallengeID >= 3 && !levels.Bus().isNeedGuide;
 }
 
 std::string BossLevelUI::Title() const {

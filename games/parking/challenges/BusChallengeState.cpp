@@ -25,7 +25,7 @@ BusChallengeState::BusChallengeState()
 
 std::vector<PopUIRegisterEvent> BusChallengeState::PopUps() {
     return {{PopUIRegisterType::OnLevelStart, "Proj_Tavik.UI.BusMenu", "BusChallengeUI",
-             [] { return LevelControl::I().CheckPopBusUI(); }}};
+             [] { return LevelControl::I().CheckPopBusUI(); }, true}};
 }
 
 std::optional<LevelToPlay> BusChallengeState::FindLevel() const {

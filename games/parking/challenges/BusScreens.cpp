@@ -20,6 +20,7 @@ void BusChallengeUI::OpenLater() {
     ++Levels().Bus().currentID;
     SaveBus();
     User().userData.hasCheckedBusLevel = true;
+    User().OnSave();
     const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(Levels().Bus().busChallengeID);
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     OnTap(Btn_Play, [this] {
@@ -56,24 +57,31 @@ void BusLevelUI::OpenLater() {
     Show(timeSlider, false);
     UpdateTimeBar();
     Listen(Msg::BusTime, Bind<&BusLevelUI::UpdateTimeBar>(this));
-    Listen(Msg::HideBusDialog, Delegate<const Args&>(this, [this] { Show(Img_busDialog, false); }));
+    Listen(Msg::HideBusDialog, Bind<&BusLevelUI::StopAsking>(this));
     scope.Start(Accompany());
 }
 
 /// Bubble and time stay with the bus. The window outlives what it shows by a frame.
 Routine BusLevelUI::Accompany() {
     GameManager* game = GameManager::Instance();
-    while (!game->CanInput || !game->GetBus().first) co_await NextFrame();
+    while (game->IsPause() || !game->GetBus().first) co_await NextFrame();
     Show(Img_busDialog, true);
-    if (HasUfos() && Levels().Bus().isNeedGuide) Show(Img_guideDialog, true);
+    asks = true;
+    ExplainUfos();
     while (SceneObject* bus = gameObject ? game->GetBus().first : nullptr) {
         const Vec2 at = LevelControl::I().WorldToLocalPos(*gameObject, bus->Position() + Vec3(0, 2, 0));
         if (Img_busDialog) Img_busDialog->SetLocalPosition({at.x, at.y + 130, 0});
         if (timeSlider) timeSlider->SetLocalPosition({at.x, at.y + 60, 0});
-        Show(timeSlider, Img_busDialog && !Img_busDialog->ActiveSelf());
+        Show(timeSlider, !asks);
         co_await NextFrame();
     }
     Show(timeSlider, false);
+}
+
+/// A car was touched: the bubble leaves, and the time stands in its place.
+void BusLevelUI::StopAsking() {
+    if (!std::exchange(asks, false)) return;
+    if (auto* clips = Img_busDialog ? Img_busDialog->Get<ClipPlayer>() : nullptr) clips->Play("BusLevelUI_disappear");
 }
 
 void BusLevelUI::UpdateTimeBar() {

@@ -30,9 +30,11 @@ protected:
 
 private:
     Routine Accompany();
+    void StopAsking();
     void UpdateTimeBar();
 
     int limit = 0;
+    bool asks = false;  // its bubble is there
     Outlet<SceneObject> Img_busDialog{this, "Img_busDialog"}, timeSlider{this, "timeSlider"}, Stages{this, "Stages"};
 };
 

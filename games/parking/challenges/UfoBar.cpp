@@ -7,6 +7,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/items/ItemControl.h"
+#include "games/parking/skins/SkinLoadHelper.h"
 #include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik::UI::BusMenu {
@@ -19,10 +20,16 @@ void TakeAway(NPCControl& person) {
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
 }
 
-/// Draws him up, and is off.
+/// Draws him up in its light, and is off.
 void Lift(NPCControl& person, SceneObject& ufo) {
     constexpr float above = 8, away = 80;
     ufo.SetPosition(person.Owner()->Position() + Vec3(0, above, 0));
+    SkinLoadHelper::I().LoadEffectPrefab("Effect/UI/Tavik_eff_UFO", [ship = Ref(&ufo)](SceneObject* beam) {
+        if (beam && ship)
+            beam->SetParent(ship.Get(), Keep::Local);
+        else if (beam)
+            Destroy(beam);
+    });
     Tween::Run(
         [who = Ref(person.Owner()), from = person.Owner()->Position()](float part) {
             if (who) who->SetPosition(from + Vec3(0, above * part, 0));
@@ -84,6 +91,14 @@ void UfoBar::RefreshUfo() {
     Show(Btn_cancelUse, false);
 }
 
+void UfoBar::ExplainUfos() {
+    const BusLevelData& bus = Levels().Bus();
+    if (!HasUfos() || !bus.isNeedGuide || bus.ufoNum <= 0 || Scenes::FindComponents<NPCControl>().empty()) return;
+    GameManager::Instance()->PauseGame();
+    Show(Img_guideDialog, true);
+    Show(MaskBg, true);
+}
+
 void UfoBar::Choose() {
     if (Levels().Bus().ufoNum <= 0 || IsChoosing()) return;
     for (NPCControl* person : Scenes::FindComponents<NPCControl>()) {
@@ -133,7 +148,7 @@ void UfoBar::Send(NPCControl& person) {
     StopChoosing();  // ends the tap's own marker
 }
 
-/// Not while somebody is chosen: the game would stay paused.
+/// Not while the game waits for a UFO: it would stay paused.
 void UfoBar::Quit() {
     if (!MaskBg || !MaskBg->ActiveSelf()) LevelBar::Quit();
 }

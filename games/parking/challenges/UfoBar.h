@@ -24,10 +24,9 @@ protected:
     using LevelBar::LevelBar;
     /// Whether there are any in this level.
     virtual bool HasUfos() const = 0;
+    /// To who has never used one: the level waits until he does. Not where nobody could be lifted: he would be stuck.
+    void ExplainUfos();
     void Quit() override;
-
-    Outlet<SceneObject> Img_guideDialog{this, "Img_guideDialog"};
-    Outlet<SceneObject> MaskBg{this, "MaskBg"};
 
 private:
     void RefreshUfo();
@@ -40,7 +39,8 @@ private:
     std::vector<Ref<showNpcItem>> markers;
     Outlet<SceneObject> Go_UFO{this, "Go_UFO"}, Go_showNPC{this, "Go_showNPC"}, marker{this, "showNpcItem"};
     Outlet<Button> Btn_UFO{this, "Btn_UFO"}, Btn_addUFO{this, "Btn_addUFO"}, Btn_cancelUse{this, "Btn_cancelUse"};
-    Outlet<SceneObject> Img_ufoNum{this, "Img_ufoNum"}, Img_ufoDialog{this, "Img_ufoDialog"};
+    Outlet<SceneObject> MaskBg{this, "MaskBg"}, Img_ufoNum{this, "Img_ufoNum"};
+    Outlet<SceneObject> Img_guideDialog{this, "Img_guideDialog"}, Img_ufoDialog{this, "Img_ufoDialog"};
     Outlet<Text> Txt_ufoNum{this, "Txt_ufoNum"};
 };
 

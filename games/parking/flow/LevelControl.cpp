@@ -211,6 +211,10 @@ void LevelControl::AnswerBoss() {
     userDataManager->OnSave();
 }
 
+bool LevelControl::CheckPopBusUI() const {
+    return isUnlockBusChallenge && Mode().facts.isOnRoad && !userDataManager->userData.hasCheckedBusLevel;
+}
+
 void LevelControl::AskForBossAgain() {
     UserData& user = userDataManager->userData;
     const int before = std::exchange(user.bossBeforeOffer, 0);

@@ -84,9 +84,10 @@ public:
     bool CheckPopBossUI();
     /// The player has said whether he fights it.
     void AnswerBoss();
-    bool CheckPopBusUI() const { return false; }
-    bool isUnlockBusChallenge() const { return false; }
-    bool IsOpenBusLevel() const { return false; }
+    bool isUnlockBusChallenge = false;  // buses that are late come between levels
+    bool IsOpenBusLevel = false;        // people walk on the bosses' boards, too, and UFOs lift them off
+    /// Whether a bus comes now. Its offer notes that it came: once a level.
+    bool CheckPopBusUI() const;
     BusLevelData& Bus() { return busLevelManager->busLevelData; }
     void AddUFO(int count) {
         Bus().ufoNum += count;

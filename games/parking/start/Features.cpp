@@ -48,9 +48,9 @@ Feature Of() {
 }
 
 /// In the order in which they are told, and their windows come.
-const Feature features[] = {Of<GameTaskC>(),         Of<BossModeState>(), Of<BusChallengeState>(),
-                            Of<LuckyDrawControl>(),  Of<ActControl>(),    Of<RaceControl>(),
-                            Of<CollectKeyControl>(), Of<RankControl>(),   Of<UI::MainMenu::TryOutUI>()};
+const Feature features[] = {Of<GameTaskC>(),   Of<BossModeState>(),     Of<LuckyDrawControl>(),
+                            Of<ActControl>(),  Of<RaceControl>(),       Of<CollectKeyControl>(),
+                            Of<RankControl>(), Of<BusChallengeState>(), Of<UI::MainMenu::TryOutUI>()};
 
 }  // namespace
 

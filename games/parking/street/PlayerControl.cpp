@@ -82,7 +82,10 @@ void PlayerControl::OnCreate(const SceneModelConfig& config) {
     waitLeft = speed = 0;
     if (springs) springs->tailSwing = 0;
     if (sceneEffLoader) sceneEffLoader->HideEff();
-    if (look && !isBus) look->Wear(config.car_size, carMatNum != 0 ? carMatNum : carId + 1);
+    if (look && isBus)
+        look->Keep();
+    else if (look)
+        look->Wear(config.car_size, carMatNum != 0 ? carMatNum : carId + 1);
 }
 
 /// A board may be left while a car flies, leaps or shrinks away: the next one hears nothing of it, and there the car

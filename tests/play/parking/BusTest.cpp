@@ -1,3 +1,4 @@
+#include "engine/anim/ClipPlayer.h"
 #include "games/parking/challenges/BusScreens.h"
 #include "games/parking/street/NPCControl.h"
 #include "tests/play/parking/ScreensPlayer.h"
@@ -7,70 +8,90 @@ namespace {
 
 using UI::BusMenu::BusLevelUI;
 
-/// Levels in which a bus is late. None is offered for now; this is how they go.
+/// Levels in which a bus is late. Players don't get them yet: a switch offers one in each level.
 class ParkingBus : public ScreensPlayer {
 protected:
-    static constexpr const char* Space = "Proj_Tavik.UI.BusMenu";
     void SetUp() override {
         ScreensPlayer::SetUp();
         ASSERT_TRUE(GoToLevel(12));
-        OfferBuses();
     }
-    /// Again after a start, which reads the tables anew.
-    static void OfferBuses() {
-        for (int id = 1; id <= 4; ++id) {
-            BusChallengeLevelConfig row;
-            row.id = id, row.load_level_id = id < 4 ? 20 : 57, row.reward_coin = 70, row.limit_time = 60;
-            ConfigMgr::Instance().dicBusChallengeLevel.Add(id, row);
-        }
+    /// In the next level where nothing else comes.
+    bool IsOffered() {
+        level = level < 14 ? level + 1 : 16;
+        Levels().isUnlockBusChallenge = true;  // each start of the game begins without
+        User().userData.hasCheckedBusLevel = false;
+        MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
+        return WaitForWindow("BusChallengeUI");
     }
+    int level = 12;
     bool PlaysABus() {
-        UIModuleHelp::Open("BusChallengeUI", {}, Space);
-        if (!TapIn("BusChallengeUI", "Btn_Play") || !WaitForWindow("BusLevelUI") ||
-            !WaitUntil([&] { return CanPlay(); }))
-            return false;
-        Game().Cars().front()->isBus = true;
-        Wait(1);
-        return true;
+        return IsOffered() && TapIn("BusChallengeUI", "Btn_Play") && WaitForWindow("BusLevelUI") &&
+               WaitUntil([&] { return Game().GetBus().first && Find("Img_busDialog"); }) && (Wait(1), true);
     }
+    bool LiftsSomebody() {
+        const size_t before = People();
+        return TapWhenReady("Btn_UFO") && TapWhenReady("Img_showNPC") &&
+               WaitUntil([&] { return !Game().IsPause() && People() < before; });
+    }
+    /// The other cars may stay.
+    bool HelpsItOut() {
+        const int before = Gold();
+        while (People() > 0)
+            if (!LiftsSomebody()) return false;
+        return WaitUntil([&] { return Gold() > before || (DragNext(true), Wait(0.25f), false); }, 60);
+    }
+    static size_t People() { return Scenes::FindComponents<NPCControl>().size(); }
+    static int Reward(int bus) { return Tables().dicBusChallengeLevel.At(bus).reward_coin; }
 };
 
-TEST_F(ParkingBus, ComesOutInTime) {
+TEST_F(ParkingBus, IsOfferedOnceALevelAndComesOutInTime) {
     EXPECT_EQ(BusLevelUI::Stage(25, 30), 0);
     EXPECT_EQ(BusLevelUI::Stage(20, 30), 1);
     EXPECT_EQ(BusLevelUI::Stage(10, 30), 2);
+    ASSERT_TRUE(IsOffered());
+    Wait(1);
+    Shot("parking-bus-offer");
+    ASSERT_TRUE(TapWhenReady("Btn_Cancel") && WaitToPlay());
+    Levels().ReplayLevel(true);
+    Wait(3);
+    ASSERT_TRUE(WaitToPlay());
+    EXPECT_FALSE(IsOpen("BusChallengeUI")) << "he has just declined it";
+
     const int before = Gold();
     ASSERT_TRUE(PlaysABus());
-    EXPECT_TRUE(Find("Img_busDialog"));
     EXPECT_FALSE(Find("Btn_UFO"));
     Shot("parking-bus-asks");
+    const auto passengers = Scenes::FindComponents<AnimatorWalk>();
+    ASSERT_FALSE(passengers.empty());
+    auto* states = passengers.front()->Owner()->Get<ClipStates>();
+    EXPECT_TRUE(WaitUntil([&] { return states->State() == "Shout"; }, 6));
     ASSERT_TRUE(DragNext(false));
     Wait(0.5f);
     EXPECT_FALSE(Find("Img_busDialog"));
     EXPECT_TRUE(Find("timeSlider"));
     Shot("parking-bus");
-    ASSERT_TRUE(WaitUntil([&] { return IsOpen("GameChallengeSuccessUI") || (DragNext(true), Wait(0.25f), false); }, 60))
-        << "the other cars may stay";
-    EXPECT_EQ(Gold(), before + 70);
+    ASSERT_TRUE(HelpsItOut() && WaitForWindow("GameChallengeSuccessUI"));
+    EXPECT_EQ(Gold(), before + Reward(1));
+    ASSERT_TRUE(TapWhenReady("btnNext") && WaitToPlay());
+    EXPECT_EQ(Levels().GetCurrentGameMode(), Tavik_MineGameModel::LevelModel);
     EXPECT_EQ(Errors(), "");
 }
 
 /// Wherever the system ends the app after it, its coins are there once, and the player's own level is next.
 TEST_F(ParkingBus, IsPaidOnceWhateverEndsIt) {
-    const int before = Gold();
+    int paid = Gold();
     enum { AtOnce, OnTheResult, AfterIt };
     for (const int killed : {AtOnce, OnTheResult, AfterIt}) {
         SCOPED_TRACE(killed);
-        const int paid = before + 70 * (killed + 1);
-        OfferBuses();
-        ASSERT_TRUE(PlaysABus());
-        ASSERT_TRUE(WaitUntil([&] { return Gold() == paid || (DragNext(true), Wait(0.25f), false); }, 60));
+        Levels().Bus().isNeedGuide = false, Levels().Bus().ufoNum = 2;
+        ASSERT_TRUE(PlaysABus() && HelpsItOut());
+        paid += Reward(killed + 1);
         if (killed >= OnTheResult) ASSERT_TRUE(WaitForWindow("GameChallengeSuccessUI"));
         if (killed >= AfterIt) ASSERT_TRUE(TapWhenReady("btnNext") && WaitToPlay());
         ASSERT_TRUE(Kill());
         EXPECT_EQ(Gold(), paid);
         EXPECT_EQ(Levels().GetCurrentGameMode(), Tavik_MineGameModel::LevelModel);
-        EXPECT_EQ(Levels().GetlevelID(), 12);
+        EXPECT_EQ(Levels().GetlevelID(), level);
     }
     EXPECT_TRUE(PlayLevel() && GoOn());
     EXPECT_EQ(Errors(), "");
@@ -87,11 +108,15 @@ TEST_F(ParkingBus, ALateOneGoesOnForAVideo) {
 }
 
 TEST_F(ParkingBus, AUfoLiftsSomebodyOffTheBoard) {
-    Levels().Bus().busChallengeID = 4;
+    Levels().Bus().busChallengeID = 2;  // from here on somebody walks there
     ASSERT_TRUE(PlaysABus());
-    const auto people = [] { return Scenes::FindComponents<NPCControl>().size(); };
-    const size_t before = people();
+    const size_t before = People();
     ASSERT_GT(before, 0u);
+    // The first one is explained: until it is used, the level waits.
+    Shot("parking-bus-ufo-guide");
+    EXPECT_TRUE(Game().IsPause());
+    EXPECT_TRUE(Find("Img_guideDialog"));
+    EXPECT_FALSE(TapIfSeen("CloseBtn"));
     ASSERT_TRUE(TapWhenReady("Btn_UFO"));
     Wait(0.5f);
     Shot("parking-bus-ufo");
@@ -99,11 +124,11 @@ TEST_F(ParkingBus, AUfoLiftsSomebodyOffTheBoard) {
     ASSERT_TRUE(TapWhenReady("Btn_cancelUse"));
     EXPECT_FALSE(Game().IsPause());
     ASSERT_TRUE(TapWhenReady("Btn_UFO") && TapWhenReady("Img_showNPC"));
-    Wait(0.8f);
+    Wait(0.6f);
     Shot("parking-bus-ufo-lifts");
     EXPECT_EQ(Levels().Bus().ufoNum, 0);
     ASSERT_TRUE(WaitUntil([&] { return !Game().IsPause(); }));
-    EXPECT_EQ(people(), before - 1);
+    EXPECT_EQ(People(), before - 1);
     NextVideo("watched");
     ASSERT_TRUE(TapWhenReady("Btn_addUFO") && TapIn("BuyUfoUI", "Btn_BuyUFO"));
     ASSERT_TRUE(WaitUntil([&] { return Levels().Bus().ufoNum == 2; }));
@@ -116,6 +141,27 @@ TEST_F(ParkingBus, AUfoLiftsSomebodyOffTheBoard) {
     EXPECT_EQ(Levels().GetCurrentGameMode(), Tavik_MineGameModel::LevelModel);
     ASSERT_TRUE(Kill());
     EXPECT_EQ(Levels().Bus().ufoNum, 2);
+    EXPECT_EQ(Errors(), "");
+}
+
+/// With the other switch bosses have people on their boards, too.
+TEST_F(ParkingBus, AUfoHelpsAgainstABoss) {
+    const auto fight = [&](int boss) {
+        Levels().GM_SetBossID(boss);
+        Wait(1);
+        return WaitForWindow("BossLevelUI") && WaitUntil([&] { return CanPlay(); }) && (Wait(1), true);
+    };
+    ASSERT_TRUE(fight(1));
+    EXPECT_EQ(People(), 0u);
+    EXPECT_FALSE(Find("Btn_UFO"));
+    ASSERT_TRUE(TapWhenReady("CloseBtn") && WaitToPlay());
+    Levels().IsOpenBusLevel = true;
+    Levels().Bus() = {.currentID = 3, .busChallengeID = 3, .isNeedGuide = false, .ufoNum = 1};
+    ASSERT_TRUE(fight(2));
+    EXPECT_EQ(People(), 1u);
+    Shot("parking-boss-ufo");
+    ASSERT_TRUE(LiftsSomebody());
+    EXPECT_TRUE(PlayLevel(120) && WaitForWindow("GameChallengeSuccessUI"));
     EXPECT_EQ(Errors(), "");
 }
 
