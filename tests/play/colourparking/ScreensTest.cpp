@@ -4,6 +4,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/AppHooks.h"
@@ -12,8 +13,10 @@
 #include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/ConfigMgr.h"
+#include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/screens/menu/SkinMallUI.h"
 #include "games/colourparking/screens/toolkit/CoinFlight.h"
 #include "games/colourparking/street/GameManager.h"
 #include "sdk/host/HostPhone.h"
@@ -246,6 +249,100 @@ TEST(ColourParking, CoinsInFlightAreCountedOnce) {
     }
     player.Wait(2);
     EXPECT_EQ(ends, 8);
+}
+
+/// Who asks is told of each coin, and once of the last.
+TEST(ColourParking, CoinsInFlightTellOfThemselves) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ASSERT_TRUE(UIShowHelper::Show("MainShopUI") && player.WaitFor("MainShopUI/btnClose", 5));
+    auto* purse = player.Find("CoinsDisplay")->Get<CoinsDisplay>();
+    auto* flight = player.Find("GoldFlyEffect")->Get<SpendCurrencyDisplay>();
+    EXPECT_EQ(flight->CoinIconPosition(), purse->IconPosition());
+    int each = 0, all = 0;
+    const std::function<void()> one = [&] { ++each; }, last = [&] { ++all; };
+    const auto expectAll = [&](const char* how) {
+        player.Wait(3);
+        EXPECT_GT(each, 1) << how;
+        EXPECT_EQ(all, 1) << how;
+        each = all = 0;
+    };
+    flight->EmitEarning({}, 12, one, last);
+    expectAll("earned");
+    flight->EmitSpending({}, 12, one, last);
+    expectAll("spent");
+    flight->ReceiveParticles({}, 12, {}, one, last);
+    player.Wait(0.1f);
+    flight->EmitEarning({}, 5);
+    expectAll("while others set out");
+    flight->ReceiveParticles({}, 12, {}, one, last);
+    player.Wait(0.1f);
+    flight->Hurry();
+    expectAll("hurried");
+    flight->Owner()->SetActive(false);
+    flight->EmitEarning({}, 12, one, last);
+    player.Wait(1);
+    EXPECT_EQ(all, 1) << "nobody sees them";
+    flight->SetCoinsDisplayVisibility(false);
+    EXPECT_FALSE(purse->Owner()->Active());
+}
+
+/// Another kind of skins slides in beside the cars; what is chosen of each is kept until the window closes.
+TEST(ColourParking, TheMallHasAPageForEachKind) {
+    Player player({720, 1280});
+    ASSERT_TRUE(player.OpenGame());
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMall) ItemControl::I().AddItem(row.itemID, id);
+    using UI::MainMenu::SkinMallItem;
+    using UI::MainMenu::SkinMallUI;
+    const auto shown = [&] {
+        const auto states = Scenes::FindComponents<StateComponent>();
+        return std::ranges::count_if(states, [&](const StateComponent* state) {
+            return state->Owner()->Active() && state->Owner()->Name() == "State";
+        });
+    };
+    int masks = 0;
+    struct Counter : Object {
+        int& masks;
+        explicit Counter(int& masks) : masks(masks) {}
+        void Up() { ++masks; }
+        void Down() { --masks; }
+    };
+    Counter counter(masks);
+    using GameFramework::MsgDispatcher;
+    MsgDispatcher::AddEventListener(Msg::ShowMaskView, Bind<&Counter::Up>(&counter));
+    MsgDispatcher::AddEventListener(Msg::HideMaskView, Bind<&Counter::Down>(&counter));
+
+    UIShowHelper::Show("SkinMallUI");
+    ASSERT_TRUE(player.WaitUntil([] { return GameFramework::UIModule::I().GetUI<SkinMallUI>(); }, 5));
+    ASSERT_TRUE(player.WaitFor("SkinMallUI/btn_cancel", 5));
+    GameFramework::UIModule::I().GetUI<SkinMallUI>()->CloseSelf();
+    player.Wait(1);
+    EXPECT_EQ(masks, 0) << "closed while it held back taps";
+
+    UIShowHelper::Show("SkinMallUI");
+    ASSERT_TRUE(player.WaitFor("SkinMallUI/btn_cancel", 5));
+    player.Wait(1);
+    EXPECT_EQ(masks, 0);
+    auto* mall = GameFramework::UIModule::I().GetUI<SkinMallUI>();
+    EXPECT_EQ(shown(), 9);
+    MsgDispatcher::SendMessage(Msg::OnSelectUnlockSkinID, {1006});
+    mall->ShowPage(SkinTP::Env);
+    mall->ShowCarPage();  // it still moves
+    player.Wait(0.1f);
+    player.Shot("window-mall-slides");
+    player.Wait(0.5f);
+    player.Shot("window-mall-places");
+    EXPECT_EQ(shown(), 1);
+    mall->ShowCarPage();
+    player.Wait(0.5f);
+    player.Shot("window-mall-back");
+    EXPECT_EQ(shown(), 9);
+    ASSERT_TRUE(player.Tap("SkinMallUI/btn_cancel"));
+    EXPECT_EQ(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car), 1006);
+    player.Wait(0.5f);
+    MsgDispatcher::RemoveEventListener(Msg::ShowMaskView, Bind<&Counter::Up>(&counter));
+    MsgDispatcher::RemoveEventListener(Msg::HideMaskView, Bind<&Counter::Down>(&counter));
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// The day's coins are free once, also for who is at the shop in the first second.

@@ -74,23 +74,36 @@ void SkinMallUI::Awake() {
     if (GameManager* level = GameManager::Instance()) level->PauseGame();
     InsertControl::I().ShowBanner();
     coins->SetAmount(ItemControl::I().GoldCount());
-    chosenSkin = SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car);
-    FillSection(TitleBottomUp, UpperContent, {SkinUnlockTP::Level});
-    FillSection(TitleBottom_MiddleUP, MiddleUPContent, {SkinUnlockTP::Owned, SkinUnlockTP::Coins});
-    FillSection(TitleBottomMiddle, MiddleContent, {SkinUnlockTP::LuckyBag});
+    Show(pages[1].view, false);
+    BuildPage(SkinTP::Car);
     OnTap(btn_cancel, [this] { Close(); });
     Listen(Msg::OnSelectUnlockSkinID, [this](const Args& args) { Choose(args.First<int>()); });
     Listen(Msg::ItemGet_Coin, [this](const Args&) {
         coins->SetAmount(ItemControl::I().GoldCount());
         for (const auto& item : items)
-            if (item->Row()->skin_id != chosenSkin) item->OnRenderer(*item->Row());
+            if (item->Row()->skin_id != ChosenSkin()) item->OnRenderer(*item->Row());
     });
+    HoldTaps();
 }
 
 void SkinMallUI::OpenLater() {
     Screen::OpenLater();
     if (const GameManager* level = GameManager::Instance(); level && level->TotalCars() > 0)
         ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+}
+
+/// The second tap on the button that has opened the window isn't meant for a skin.
+void SkinMallUI::HoldTaps() {
+    holdsTaps = true;
+    MsgDispatcher::SendMessage(Msg::ShowMaskView);
+    gameObject->GetOrAdd<AlphaGroup>()->SetTouchable(false);
+    Tween::Call([this] { LetTapsThrough(); }, 0.2f).SetUnscaled().Under(this);
+}
+
+void SkinMallUI::LetTapsThrough() {
+    if (!std::exchange(holdsTaps, false)) return;
+    if (gameObject) gameObject->GetOrAdd<AlphaGroup>()->SetTouchable(true);
+    MsgDispatcher::SendMessage(Msg::HideMaskView);
 }
 
 /// The counter has dropped already; some of the coins are seen on their way.
@@ -100,39 +113,93 @@ void SkinMallUI::PayFor(const SkinMallItem& item) {
     GoldFlyEffect->EmitSpending(coins->IconPosition(), item.gameObject->Position(), Coins, 1, false, false, {});
 }
 
-void SkinMallUI::FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content,
-                             std::initializer_list<SkinUnlockTP> ways) {
+// --- pages ---
+
+void SkinMallUI::BuildPage(SkinTP kind) {
+    skinTP = kind;
+    const auto& sections = pages[shownPage].sections;
+    FillSection(sections[0], {SkinUnlockTP::Level});
+    FillSection(sections[1], {SkinUnlockTP::Owned, SkinUnlockTP::Coins});
+    FillSection(sections[2], {SkinUnlockTP::LuckyBag});
+    FillSection(sections[3], {});
+}
+
+void SkinMallUI::FillSection(const Section& section, std::initializer_list<SkinUnlockTP> ways) {
     bool any = false;
     for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMall) {
-        if (!row.Is(SkinTP::Car) ||
+        if (!row.Is(skinTP) ||
             std::none_of(ways.begin(), ways.end(), [&row = row](SkinUnlockTP way) { return row.Is(way); }))
             continue;
         any = true;
         SkinControl::I().GetSkinItemMall(
-            0, [this, me = Ref(this), &row = row, parent = Ref(content.Get())](int, SceneObject* object) {
-                if (!me || !parent) return SkinControl::I().RecycleSkinItemMall(object);  // the window has closed
+            0, [this, me = Ref(this), &row = row, parent = Ref(section.content.Get())](int, SceneObject* object) {
+                if (!me || !parent || !row.Is(skinTP))  // the window has closed, or shows another kind
+                    return SkinControl::I().RecycleSkinItemMall(object);
                 object->SetParent(parent.Get(), Keep::Local);
                 object->SetActive(true);
                 items.emplace_back(BindItem<SkinMallItem>(object));
                 items.back()->bought = [this](const SkinMallItem& item) { PayFor(item); };
                 items.back()->OnRenderer(row);
-                items.back()->SetChosen(row.skin_id == chosenSkin);
+                items.back()->SetChosen(row.skin_id == ChosenSkin());
             });
     }
-    Show(title, any);
-    Show(content, any);
+    Show(section.title, any && skinTP == SkinTP::Car);  // only the ways to get cars have names
+    Show(section.content, any);
+}
+
+void SkinMallUI::ShowPage(SkinTP kind) {
+    if (kind == skinTP || slide.Alive()) return;
+    constexpr int place[] = {0, 1, 4, 2, 3};  // of each kind, from the left
+    const auto placeOf = [&](SkinTP of) { return place[static_cast<size_t>(of)]; };
+    const bool back = placeOf(skinTP) >= placeOf(kind);
+    AudioMediator::PlayClickAudio();
+    RecycleOldItems();
+    oldItems = std::exchange(items, {});
+    Page& old = pages[shownPage];
+    shownPage = 1 - shownPage;
+    BuildPage(kind);
+    SlideIn(pages[shownPage], old, back);
+}
+
+void SkinMallUI::SlideIn(Page& page, Page& old, bool back) {
+    constexpr float Seconds = 0.2f;
+    const float screenWidth = back ? -1080 : 1080;
+    Show(page.view, true);
+    page.view->SetVerticalPart(1);
+    page.view.Object()->SetAnchoredPosition({screenWidth, old.view.Object()->AnchoredPosition().y});
+    MoveAnchoredAxisTo(old.view.Object(), Axis::X, -screenWidth, Seconds).SetUnscaled();
+    slide = MoveAnchoredAxisTo(page.view.Object(), Axis::X, 0, Seconds).SetUnscaled().OnComplete([this, &old] {
+        Show(old.view, false);
+        RecycleOldItems();
+    });
+}
+
+void SkinMallUI::RecycleOldItems() {
+    for (const auto& item : std::exchange(oldItems, {}))
+        if (item) SkinControl::I().RecycleSkinItemMall(item->gameObject.Get());
+}
+
+// --- the choice ---
+
+int SkinMallUI::ChosenSkin() const {
+    const auto kept = keepSkinId.find(skinTP);
+    return kept != keepSkinId.end() ? kept->second : SkinControl::I().GetUsingSkinIdBySkinType(skinTP);
 }
 
 void SkinMallUI::Choose(int skinId) {
-    chosenSkin = skinId;
+    if (skinId == SkinControl::I().GetUsingSkinIdBySkinType(skinTP))
+        keepSkinId.erase(skinTP);
+    else
+        keepSkinId[skinTP] = skinId;
     for (const auto& item : items) item->SetChosen(item->Row()->skin_id == skinId);
 }
 
 void SkinMallUI::Close() {
-    const ISkin* skin = SkinControl::I().GetSkinConfig(chosenSkin);
-    if (skin && chosenSkin != SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car)) {
-        CLog::LogByColor(1, 0, 0, 1, Format("使用皮肤类型:{0}皮肤id:{1}", skin->skin_tp, chosenSkin));
-        ItemControl::I().UseItem(skin->itemID, chosenSkin);
+    for (const auto& [kind, skinId] : std::exchange(keepSkinId, {})) {
+        const ISkin* skin = SkinControl::I().GetSkinConfig(skinId);
+        if (!skin) continue;
+        CLog::LogByColor(1, 0, 0, 1, Format("使用皮肤类型:{0}皮肤id:{1}", skin->skin_tp, skinId));
+        ItemControl::I().UseItem(skin->itemID, skinId);
     }
     MsgDispatcher::SendMessage(Msg::UpdateSkinMallRP);
     CloseSelf();
@@ -141,17 +208,21 @@ void SkinMallUI::Close() {
 /// What is shown goes back to the pool.
 void SkinMallUI::CloseBefore() {
     Screen::CloseBefore();
-    for (const auto& item : std::exchange(items, {}))
-        if (item) SkinControl::I().RecycleSkinItemMall(item->gameObject.Get());
+    slide.Stop();
+    RecycleOldItems();
+    oldItems = std::exchange(items, {});
+    RecycleOldItems();
     InsertControl::I().HideBanner();
 }
 
 void SkinMallUI::Dispose() {
+    LetTapsThrough();
     if (GameManager* level = GameManager::Instance()) {
         if (level->TotalCars() > 0 && LevelControl::I().mlevelDatamanager)  // none any more when the app ends
             ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
         level->ContinueGame(false);
     }
+    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     Screen::Dispose();
 }
 

@@ -28,7 +28,7 @@ private:
     Outlet<SceneObject> levelLocked{this, "levelLocked"}, goldLocked{this, "goldLocked"};
 };
 
-/// The looks of the cars, by the ways to get them. The chosen one is put on when the window closes.
+/// Skins of one kind, by the ways to get them. The chosen ones are put on when the window closes.
 class SkinMallUI : public Screen {
 public:
     SkinMallUI() : Screen(EUINode::UIPopup) {}
@@ -37,23 +37,50 @@ public:
     void CloseBefore() override;
     void Dispose() override;
 
+    /// Those of another kind push the shown ones aside. Nothing happens while they still move. The app asks only for
+    /// cars.
+    void ShowPage(SkinTP kind);
+    void ShowCarPage() { ShowPage(SkinTP::Car); }
+
 private:
+    struct Section {
+        Outlet<SceneObject> title, content;
+    };
+    struct Page {
+        Outlet<ScrollView> view;
+        std::array<Section, 4> sections;  // by levels, for coins, in the lucky bag, and one for ways to come
+    };
+    void HoldTaps();
+    void LetTapsThrough();
     void PayFor(const SkinMallItem& item);
-    void FillSection(const Outlet<SceneObject>& title, const Outlet<SceneObject>& content,
-                     std::initializer_list<SkinUnlockTP> ways);
+    void BuildPage(SkinTP kind);
+    void FillSection(const Section& section, std::initializer_list<SkinUnlockTP> ways);
+    void SlideIn(Page& page, Page& old, bool back);
+    void RecycleOldItems();
+    int ChosenSkin() const;
     void Choose(int skinId);
     void Close();
 
-    int chosenSkin = 0;
-    std::vector<Ref<SkinMallItem>> items;
+    SkinTP skinTP = SkinTP::Car;
+    std::map<SkinTP, int> keepSkinId;  // chosen here and not yet put on
+    std::vector<Ref<SkinMallItem>> items, oldItems;
+    size_t shownPage = 0;
+    Tween slide;
+    bool holdsTaps = false;
+
     Outlet<Button> btn_cancel{this, "btn_cancel"};
     Outlet<CoinsDisplay> coins{this, "CoinsDisplay"};
     Outlet<SpendCurrencyDisplay> GoldFlyEffect{this, "GoldFlyEffect"};
-    Outlet<SceneObject> TitleBottomUp{this, "TitleBottomUp"}, UpperContent{this, "UpperContent"};  // by levels
-    Outlet<SceneObject> TitleBottom_MiddleUP{this, "TitleBottom_MiddleUP"},
-        MiddleUPContent{this, "MiddleUPContent"};  // for coins
-    Outlet<SceneObject> TitleBottomMiddle{this, "TitleBottomMiddle"},
-        MiddleContent{this, "MiddleContent"};  // in the lucky bag
+    std::array<Page, 2> pages{{{{this, "ScrollViewLeft"},
+                                {{{{this, "TitleBottomUp"}, {this, "UpperContent"}},
+                                  {{this, "TitleBottom_MiddleUP"}, {this, "MiddleUPContent"}},
+                                  {{this, "TitleBottomMiddle"}, {this, "MiddleContent"}},
+                                  {{this, "TitleBottomDown"}, {this, "DownContent"}}}}},
+                               {{this, "ScrollViewRight"},
+                                {{{{this, "TitleBottomUpRight"}, {this, "UpperContentRight"}},
+                                  {{this, "TitleBottomMiddleUpRight"}, {this, "MiddleUpContentRight"}},
+                                  {{this, "TitleBottomMiddleRight"}, {this, "MiddleContentRight"}},
+                                  {{this, "TitleBottomDownRight"}, {this, "DownContentRight"}}}}}}};
 };
 
 }  // namespace Proj_Pelk::UI::MainMenu

@@ -30,18 +30,45 @@ Vec3 CoinsDisplay::IconPosition() const { return m_IconTransform ? m_IconTransfo
 
 // --- the flight ---
 
-void SpendCurrencyDisplay::ReceiveParticles(Vec3 start, int amount, std::function<void()> done) {
+void SpendCurrencyDisplay::ReceiveParticles(Vec3 start, int amount, Call done, Call onEachParticle,
+                                            Call onAllParticles) {
     if (done) waiting.push_back(std::move(done));
-    EmitEarning(start, amount);
+    EmitEarning(start, amount, std::move(onEachParticle), std::move(onAllParticles));
 }
 
-void SpendCurrencyDisplay::EmitEarning(Vec3 start, int amount) {
+void SpendCurrencyDisplay::EmitEarning(Vec3 start, int amount, Call onEachParticle, Call onAllParticles) {
     if (m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(-amount);
-    scope.Start(Emit(start, m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : start, amount, 1));
+    scope.Start(Emit(start, CoinIconPosition(), amount, 1,
+                     std::make_shared<Stream>(Stream{std::move(onEachParticle), std::move(onAllParticles)})));
 }
 
-void SpendCurrencyDisplay::EmitSpending(Vec3 target, int amount) {
-    scope.Start(Emit(m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : target, target, amount, -1));
+void SpendCurrencyDisplay::EmitSpending(Vec3 target, int amount, Call onEachParticle, Call onAllParticles) {
+    scope.Start(Emit(CoinIconPosition(), target, amount, -1,
+                     std::make_shared<Stream>(Stream{std::move(onEachParticle), std::move(onAllParticles)})));
+}
+
+void SpendCurrencyDisplay::SetCoinsDisplayVisibility(bool visible) {
+    if (m_CoinsDisplay) m_CoinsDisplay->Owner()->SetActive(visible);
+}
+
+Vec3 SpendCurrencyDisplay::CoinIconPosition() const {
+    return m_CoinsDisplay ? m_CoinsDisplay->IconPosition() : Owner()->Position();
+}
+
+void SpendCurrencyDisplay::Stream::Arrive() {
+    --inFlight;
+    if (onEachParticle) onEachParticle();
+    TellEnd();
+}
+
+void SpendCurrencyDisplay::Stream::EndWithThese() {
+    noMoreCome = true;
+    TellEnd();
+}
+
+void SpendCurrencyDisplay::Stream::TellEnd() {
+    if (!noMoreCome || inFlight > 0) return;
+    if (const Call end = std::exchange(onAllParticles, nullptr)) end();
 }
 
 void SpendCurrencyDisplay::CommitCoins(int coins) {
@@ -50,7 +77,7 @@ void SpendCurrencyDisplay::CommitCoins(int coins) {
 }
 
 void SpendCurrencyDisplay::EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay,
-                                        bool fromCommitted, std::function<void()> onCoinReachTarget) {
+                                        bool fromCommitted, Call onCoinReachTarget) {
     int total = amount * coinFactor;
     if (reduceDisplay && m_CoinsDisplay) {
         const int available = fromCommitted ? committedCoins : RemainingCoins();
@@ -68,10 +95,13 @@ void SpendCurrencyDisplay::EmitSpending(Vec3 start, Vec3 target, int amount, int
 }
 
 /// As many at each step as its time asks for, whatever the frame rate.
-Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign) {
+Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign, std::shared_ptr<Stream> stream) {
     const int id = ++emitAnimationId;
-    if (!m_ParticleSpawner || !Enabled()) co_return Landed();
-    if (m_AutoVisibility && m_CoinsDisplay) m_CoinsDisplay->Owner()->SetActive(true);
+    if (!m_ParticleSpawner || !Enabled()) {
+        Landed();
+        co_return stream->EndWithThese();
+    }
+    if (m_AutoVisibility) SetCoinsDisplayVisibility(true);
     m_ParticleSpawner->OnAllCompleted = nullptr;
     const float pace = static_cast<float>(m_ParticlesPerSecond);
     const int worth =
@@ -80,15 +110,18 @@ Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign
         for (; due >= 1 && amount > 0; --due) {
             const int coins = std::min(worth, amount);
             amount -= coins;
-            m_ParticleSpawner->EmitParticleAtPositionToTarget(start, target, 1, [this, id, coins, sign] {
+            ++stream->inFlight;
+            m_ParticleSpawner->EmitParticleAtPositionToTarget(start, target, 1, [this, id, coins, sign, stream] {
                 if (id == emitAnimationId && m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(coins * sign);
                 AudioMediator::Vibrate(Haptic::Selection);
+                stream->Arrive();
             });
         }
         if (amount > 0) co_await NextFrame();
     }
     if (id == emitAnimationId && m_ParticleSpawner && Enabled())
         m_ParticleSpawner->OnAllCompleted = scope.Guard([this] { Landed(); });
+    stream->EndWithThese();
 }
 
 /// However the coins were counted on their way, the counter is right in the end.
@@ -97,7 +130,7 @@ void SpendCurrencyDisplay::Landed() {
     if (const ItemControl* items = ItemControl::TryGet(); items && m_CoinsDisplay) {  // the game may be ending
         m_CoinsDisplay->SetAmount(items->GoldCount());
         m_CoinsDisplay->PlayScaleNormal();
-        if (m_AutoVisibility) m_CoinsDisplay->Owner()->SetActive(false);
+        if (m_AutoVisibility) SetCoinsDisplayVisibility(false);
     }
     if (waiting.empty()) return;
     const auto goOn = [all = std::exchange(waiting, {})] {

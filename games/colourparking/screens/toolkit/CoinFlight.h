@@ -35,17 +35,22 @@ public:
     bool m_AutoVisibility = false;  // the counter is seen only while coins fly
     FIELDS(m_ParticleSpawner, m_CoinsDisplay, m_AnimationDuration, m_ParticlesPerSecond, m_AutoVisibility)
 
-    /// `done` runs exactly once, half a second behind the last coin, even if the counter is hidden meanwhile.
-    void ReceiveParticles(Vec3 start, int amount, std::function<void()> done);
+    using Call = std::function<void()>;
+    /// `done` runs exactly once, half a second behind the last coin, even if the counter is hidden meanwhile. As with
+    /// those below, `onEachParticle` runs for each coin that arrives, `onAllParticles` once with the last.
+    void ReceiveParticles(Vec3 start, int amount, Call done, Call onEachParticle = {}, Call onAllParticles = {});
     /// All coins are there now, and `done` runs: who taps on wants to go on.
     void Hurry();
     /// The counter is lowered at once, and the coins count it up again.
-    void EmitEarning(Vec3 start, int amount);
+    void EmitEarning(Vec3 start, int amount, Call onEachParticle = {}, Call onAllParticles = {});
     /// Each coin that arrives lowers the counter.
-    void EmitSpending(Vec3 target, int amount);
+    void EmitSpending(Vec3 target, int amount, Call onEachParticle = {}, Call onAllParticles = {});
     /// All at once, one coin for each `coinFactor`. The counter drops at once by what is spent, or not at all.
     void EmitSpending(Vec3 start, Vec3 target, int amount, int coinFactor, bool reduceDisplay, bool fromCommitted,
-                      std::function<void()> onCoinReachTarget);
+                      Call onCoinReachTarget);
+    void SetCoinsDisplayVisibility(bool visible);
+    /// In the world; this object's own where it has no counter.
+    Vec3 CoinIconPosition() const;
 
     // Coins that are set aside before they are spent.
     void Init() { committedCoins = 0; }
@@ -58,7 +63,16 @@ public:
     void OnDisabled() override;
 
 private:
-    Routine Emit(Vec3 start, Vec3 target, int amount, int sign);
+    /// The coins of one call, until the last of them is there.
+    struct Stream {
+        Call onEachParticle, onAllParticles;
+        int inFlight = 0;
+        bool noMoreCome = false;
+        void Arrive();
+        void EndWithThese();
+        void TellEnd();
+    };
+    Routine Emit(Vec3 start, Vec3 target, int amount, int sign, std::shared_ptr<Stream> stream);
     void Landed();
     void TellRemaining() const {
         if (OnCurrencyChanged) OnCurrencyChanged(RemainingCoins());
@@ -66,8 +80,8 @@ private:
 
     int committedCoins = 0;
     int emitAnimationId = 0;
-    std::vector<std::function<void()>> waiting;  // for the end of all flights
-    Tween pause;                                 // behind it
+    std::vector<Call> waiting;  // for the end of all flights
+    Tween pause;                // behind it
 };
 
 struct FlyItemControl {
