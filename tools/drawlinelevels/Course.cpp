@@ -84,8 +84,7 @@ void Raise(LevelPlan& plan, float by) {
     for (Vec2& at : plan.stroke) at.y += by;
 }
 
-}  // namespace
-
+/// Right becomes left.
 void Mirror(LevelPlan& plan) {
     const auto turn = [](Vec2& at) { at.x = -at.x; };
     for (LevelPlan::Land& land : plan.land) {
@@ -101,6 +100,8 @@ void Mirror(LevelPlan& plan) {
     }
     std::for_each(plan.stroke.begin(), plan.stroke.end(), turn);
 }
+
+}  // namespace
 
 std::vector<LevelPlan> Course() {
     const std::vector<LevelPlan> ideas = Ideas();

@@ -3,5 +3,3 @@
 
 /// The levels from 1 on, as the player meets them.
 std::vector<LevelPlan> Course();
-/// Right becomes left.
-void Mirror(LevelPlan& plan);

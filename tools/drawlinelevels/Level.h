@@ -26,6 +26,7 @@ struct LevelPlan {
         float mass = 1;
         float rise = 0;                    // of a lift
         std::string name = {}, sets = {};  // of a trap, and of a button: which ones it sets off
+        std::string tag = {};
     };
     std::vector<Land> land;
     std::vector<Car> cars;
@@ -72,11 +73,15 @@ struct Plan : LevelPlan {
     }
     Plan& Coin(float x, float y) { return Put({"Coin", {x, y}}); }
     Plan& Falling(float x, float y) { return Put({"FallingBomb", {x, y}, {0.5f, 0.5f}}); }
+    /// Thorns that a roller flattens.
+    Plan& Hedge(float from, float to, float foot) { return Thorns(from, to, foot), things.back().tag = "Tag2", *this; }
+    /// Strokes keep out of it; lines fall through it.
+    Plan& NoLine(float x, float y, float width, float height) { return Put({"NoLine", {x, y}, {width, height}}); }
     Plan& Wanted(int counted, int times = 1) { return goals.emplace_back(counted, times), *this; }
     LevelPlan Solve(Points way) { return stroke = std::move(way), *this; }
 };
 
 /// The levels, each with its own idea, in the order in which they are numbered as scenes.
 std::vector<LevelPlan> Ideas();
-/// Levels with a goal of their own, from number 1 on. They come twice; where bombs fell, cannons fire the second time.
-std::vector<LevelPlan> SpecialIdeas(bool isSecondRound);
+/// Levels with a goal of their own, from number 1 on.
+std::vector<LevelPlan> SpecialIdeas();

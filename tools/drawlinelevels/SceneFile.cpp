@@ -53,16 +53,24 @@ std::string ThingText(const LevelPlan::Thing& thing) {
                       Number(thing.at.y + half.y), Number(thing.at.y - half.y),
                       fish ? " fish=\"" + Pair(thing.at - Vec2(0, 0.15f)) + "\"" : "");
     }
-    if (thing.kind == "Thorns") return open + " area=\"" + Pair(thing.size) + "\">" + Spikes(thing.size) + "</Thorns>";
-    if (thing.kind == "Bomb" || thing.kind == "FallingBomb") return open + " scale=\"" + Number(thing.size.x) + "\"/>";
+    if (thing.kind == "Thorns")
+        return open + (thing.tag.empty() ? "" : " tag=\"" + thing.tag + "\"") + " area=\"" + Pair(thing.size) + "\">" +
+               Spikes(thing.size) + "</Thorns>";
+    // Pictures of about one unit; `NoLineMaterial` takes a tenth of their number.
+    if (thing.kind == "NoLine")
+        return open + " area=\"" + Pair(thing.size) + "\" tiles=\"" + ToText(std::round(thing.size.x) / 10) + " 1 " +
+               ToText(std::round(thing.size.y) / 10) + "\"/>";
+    if (thing.kind.ends_with("Bomb") || thing.kind == "Roller")
+        return open + " scale=\"" + Number(thing.size.x) + "\"/>";
     if (thing.kind == "Knob") return open + " sets=\"" + thing.sets + "\"/>";
     if (thing.kind == "Gun")  // aims at the middle
         return open + (thing.at.x > 0 ? " turn=\"180\" muzzle=\"-0.78\" aim=\"90\"/>" : "/>");
     if (thing.kind == "Crate" || thing.kind == "Ball")
         return open + " scale=\"" + Pair(thing.size) + " " + Number(thing.kind == "Crate" ? 0.8f : thing.size.x) +
                "\" mass=\"" + Number(thing.mass) + "\"/>";
-    if (thing.kind == "Coin" || thing.kind == "Drum" || thing.kind == "Scooter" || thing.kind == "Clock")
-        return open + "/>";
+    if (thing.kind == "Mortar") return "<Gun straight=\"false\"" + Place(thing.at) + "/>";
+    for (const char* plain : {"Coin", "Drum", "Scooter", "Clock", "Hoop", "StopSign", "Snore"})
+        if (thing.kind == plain) return open + "/>";
     return open + " area=\"" + Pair(thing.size) + "\"/>";
 }
 

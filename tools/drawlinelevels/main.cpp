@@ -98,15 +98,10 @@ int main(int argc, char** argv) {
     WriteTable(content / "data/config/LevelConfig.json", configs);
     WriteTable(content / "data/config/LevelOrderConfig.json", order);
     std::vector<SpecialLevelConfig> special;
-    for (const bool isSecondRound : {false, true}) {
-        for (LevelPlan& plan : SpecialIdeas(isSecondRound)) {
-            const int id = static_cast<int>(special.size()) + 1;
-            const bool scooter = std::any_of(plan.things.begin(), plan.things.end(),
-                                             [](const LevelPlan::Thing& thing) { return thing.kind == "Scooter"; });
-            if (isSecondRound && !scooter) Mirror(plan);  // scooters drive to the left
-            Write(content / "scene" / ("Special" + ToText(id) + ".xml"), SceneText(plan));
-            special.push_back(SpecialOf(plan, id));
-        }
+    for (const LevelPlan& plan : SpecialIdeas()) {
+        const int id = static_cast<int>(special.size()) + 1;
+        Write(content / "scene" / ("Special" + ToText(id) + ".xml"), SceneText(plan));
+        special.push_back(SpecialOf(plan, id));
     }
     WriteTable(content / "data/config/SpecialLevelConfig.json", special);
     std::printf("%zu levels\n", scenes.size());

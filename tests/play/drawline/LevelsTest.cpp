@@ -57,17 +57,23 @@ TEST(DrawLine, AQuickFingerDrawsTheWholeLine) {
     EXPECT_TRUE(player.Levels().IsWin);
 }
 
-/// Draws the stroke that is stored with the level; whether it wins. LEVEL=7 plays only that one, with pictures.
+/// Draws the stroke that is stored with the level; whether it wins. LEVEL=7 plays only that one, with pictures of the
+/// whole way.
 bool WinsByItsStroke(Player& player, const std::string& name) {
     if (!player.WaitToDraw()) return false;
     const auto* solution = Scenes::FindComponent<Solution>();
     if (!solution) return false;
     player.Wait(0.8f);  // loose things come to rest
-    if (std::getenv("LEVEL")) player.Shot("drawline-" + name + "a");
-    player.Draw(solution->stroke);
     const auto& levels = player.Levels();
-    player.WaitUntil([&] { return levels.IsWin || levels.Restarting(); }, 12);
-    if (std::getenv("LEVEL")) player.Shot("drawline-" + name + "b");
+    const auto over = [&] { return levels.IsWin || levels.Restarting(); };
+    if (std::getenv("LEVEL")) player.Shot("drawline-" + name + "-0");
+    player.Draw(solution->stroke);
+    for (int frame = 0; std::getenv("LEVEL") && frame < 600 && !over(); ++frame) {
+        if (frame % 15 == 0) player.Shot("drawline-" + name + "-" + ToText(frame / 15 + 1));
+        player.Step();
+    }
+    player.WaitUntil(over, 12);
+    if (std::getenv("LEVEL")) player.Shot("drawline-" + name + "-end");
     return levels.IsWin;
 }
 

@@ -2,6 +2,7 @@
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "debug/commands/GMRegistry.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/device/Files.h"
 #include "engine/physics/Body2D.h"
 #include "engine/physics/Shapes2D.h"
@@ -11,6 +12,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/drawline/data/InsertControl.h"
 #include "games/drawline/data/Stat.h"
+#include "games/drawline/play/props/People.h"
 #include "games/drawline/play/props/Surroundings.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "tests/play/drawline/Road.h"
@@ -194,6 +196,22 @@ TEST_F(DrawLineMishaps, AVideoIsPaidThoughItsWindowIsGone) {
     const auto gold = [] { return CommonGameModule::GameStatisticsExpansion::GameValue(Stat::Coins); };
     ExpectPaidWithoutWindow(player, {"CarSkinUI", "btn_addmoney", open("CarSkinUI"), coins});
     ExpectPaidWithoutWindow(player, {"SkinUI", "btnWatchAD", open("SkinUI"), gold});
+}
+
+TEST_F(DrawLineMishaps, ABystanderWhoIsHitWakesUp) {
+    ASSERT_TRUE(player.OpenGame());
+    player.Play(22);
+    ASSERT_TRUE(player.WaitToDraw());
+    const auto* person = Scenes::FindComponent<PeopleAnimation>();
+    ASSERT_TRUE(person);
+    const auto* states = person->Owner()->Get<ClipStates>();
+    ASSERT_TRUE(states);
+    EXPECT_EQ(states->State(), "Sleep");
+    player.Draw({{-1, 0}, {0, 0}});
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().Restarting(); }, 10));
+    player.Wait(0.2f);
+    EXPECT_EQ(states->State(), "ToRight") << "the car came from the left";
+    player.Shot("drawline-bystander");
 }
 
 TEST_F(DrawLineMishaps, MarksStepOutOfTheWayOfFlags) {

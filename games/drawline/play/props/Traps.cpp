@@ -48,7 +48,9 @@ void Shell::move() {
 }
 
 void Shell::OnFixedStep() {
-    if (moving && alive && body) body->SetVelocity(Vec2(Owner()->Up()) * 5);
+    if (!moving || !alive || !body) return;
+    // One with weight is only thrown, and flies in a bow.
+    if (moveNoGravity || !std::exchange(thrown, true)) body->SetVelocity(Vec2(Owner()->Up()) * 5);
 }
 
 void Shell::OnCollision2D(const Contact2D& contact) {
@@ -107,8 +109,13 @@ void BombShell::StartMove() {
     followed = Scenes::FindComponent<NpcCar>();
 }
 
-void BombShell::OnUpdate() {
-    if (followNpcCarMove && followed && following) Owner()->SetPosition(followed->Owner()->Position() + Vec3(0, 1, 0));
+/// Above its car's roof, however that leans. It doesn't gather speed meanwhile, or it would shoot down once it is free.
+void BombShell::OnFixedStep() {
+    if (!followNpcCarMove || !following || !followed || !followed->rig() || !body) return;
+    constexpr float middle = 0.67f, above = 1;
+    const SceneObject& car = *followed->Owner();
+    Owner()->SetPosition(car.Position() + car.Up() * (middle + above));
+    body->SetVelocity(followed->rig()->Velocity());
 }
 
 void BombShell::OnCollision2D(const Contact2D& contact) {

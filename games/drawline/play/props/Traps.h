@@ -16,10 +16,10 @@ public:
     void OnFirstFrame() override { OnTrapStart(); }
 };
 
-/// Flies straight ahead until it touches something, then falls.
+/// Flies until it touches something, then falls: straight ahead, or, with weight, in a bow.
 class Shell : public Component, public ContactHooks2D {
 public:
-    bool moveNoGravity = false;  // needs no button to be allowed to fly
+    bool moveNoGravity = false;  // straight; needs no button to be allowed to fly
     FIELDS(moveNoGravity)
 
     void move();
@@ -29,7 +29,7 @@ public:
     void OnCollision2D(const Contact2D& contact) override;
 
 private:
-    bool alive = true, moving = false, firstSound = true;
+    bool alive = true, moving = false, thrown = false, firstSound = true;
     Ref<Body2D> body;
 };
 
@@ -68,7 +68,7 @@ public:
     void Bomb();
     void OnFirstFrame() override;
     void OnDestroyed() override;
-    void OnUpdate() override;
+    void OnFixedStep() override;
     void OnCollision2D(const Contact2D& contact) override;
     void OnEnter2D(const Contact2D& contact) override;
 
