@@ -19,10 +19,11 @@ void GameContext::NearCamera(Vec3 car, bool looksLeft) {
     rotateTween = RotateLocalTo(QuibCamera.Get(), cameraPos.targetRotation, WaySeconds);
 }
 
-void GameContext::FarCamera() {
+void GameContext::FarCamera(Delegate<> onDone) {
     if (!QuibCamera) return;
+    if (onDone) onFarDone = std::move(onDone);
     MoveTo(QuibCamera.Get(), cameraPos.originPos, WaySeconds);
-    RotateLocalTo(QuibCamera.Get(), cameraPos.originRotation, WaySeconds);
+    RotateLocalTo(QuibCamera.Get(), cameraPos.originRotation, WaySeconds).OnComplete([] { onFarDone(); });
 }
 
 void GameContext::Shake(float strength) {

@@ -21,7 +21,8 @@ struct GameContext {
     static constexpr float WaySeconds = 1;
     /// Does nothing while the camera is on its way there.
     static void NearCamera(Vec3 car, bool looksLeft);
-    static void FarCamera();
+    /// `onDone` is called once the camera is back; without one, the last that was given.
+    static void FarCamera(Delegate<> onDone = {});
     /// Only once the line lies: strokes are read through the camera.
     static void Shake(float strength);
     /// A little closer, towards a car that has arrived.
@@ -29,6 +30,7 @@ struct GameContext {
 
 private:
     static inline Tween moveTween, rotateTween;
+    static inline Delegate<> onFarDone;
 };
 
 }  // namespace Proj_Quib

@@ -130,7 +130,23 @@ void CarSkinUI::RefreshBuyButton() {
     if (const SkinConfig* row = ConfigMgr::Instance().dicSkin.Find(SkinControl::I().preViewSkinId))
         SetText(txt_money, ToText(row->skinUnlockParam));
     Show(btn_buy, !Locked().empty());
-    UIExtension::SetGray(btn_buy.Object(), !CanPay());
+    SetBuyLook(!CanPay());
+}
+
+/// Grey or not, its texts stay easy to read.
+void CarSkinUI::SetBuyLook(bool grey) {
+    if (!btn_buy) return;
+    UIExtension::SetGray(btn_buy.Object(), grey);
+    constexpr Color white{1, 1, 1, 1}, pale{0.874f, 0.874f, 0.874f, 1}, dark{0.38f, 0.38f, 0.38f, 1};
+    for (const auto& [place, greyed] : {std::pair(0, white), {2, pale}}) {
+        SceneObject* part = btn_buy.Object()->Child(place);
+        auto* text = part ? part->Get<Text>() : nullptr;
+        if (!text) continue;
+        text->effects = true;
+        text->shadow = grey ? dark : Color{0, 0, 0, 0};
+        text->SetMaterial(nullptr);
+        text->SetColor(grey ? greyed : white);
+    }
 }
 
 void CarSkinUI::RefreshSkinItem() {
@@ -163,6 +179,7 @@ Routine CarSkinUI::Lottery() {
     }
     SkinControl::I().BuySkin(drawn);
     UIAudioManager::PlaySound(Sounds::NewSkin);
+    GlideTo(drawn);
     RefreshBuyButton();
     SkinControl::I().isCanTouch = true;
     if (btn_addmoney) btn_addmoney->SetInteractable(true);
@@ -170,6 +187,20 @@ Routine CarSkinUI::Lottery() {
 
 void CarSkinUI::Light(int skin) {
     for (SkinCell* cell : cells) cell->Closeimg_brige(cell->SkinId() == skin);
+}
+
+/// Its list moves it into the middle, as far as there is anything to scroll.
+void CarSkinUI::GlideTo(int skin) {
+    const auto bought =
+        std::find_if(cells.begin(), cells.end(), [skin](const SkinCell* cell) { return cell->SkinId() == skin; });
+    const Outlet<ScrollView>& scroll = SkinControl::TypeOf(skin) == cars ? Scroll_Car : Scroll_Gas;
+    if (bought == cells.end() || !scroll || !scroll->content) return;
+    const SceneObject &content = *scroll->content, &cell = *(*bought)->gameObject;
+    const float view = scroll.Object()->Size().y, room = content.Size().y - view;
+    if (room <= 0) return;
+    scroll->StopMovement();
+    const float place = content.ToLocal(cell.Position()).y;
+    MoveAnchoredAxisTo(scroll->content.Get(), Axis::Y, std::clamp(-place - view / 2, 0.f, room), 0.8f);
 }
 
 // --- back to the level ---

@@ -48,8 +48,8 @@ public:
     Outlet<Toggle> tog_weiqi{this, "tog_weiqi"};
     Outlet<SceneObject> Content_Gas{this, "Content_Gas"};
     Outlet<SceneObject> GasSkinItem{this, "GasSkinItem"};
-    Outlet<SceneObject> Scroll_Gas{this, "Scroll_Gas"};
-    Outlet<SceneObject> Scroll_Car{this, "Scroll_Car"};
+    Outlet<ScrollView> Scroll_Gas{this, "Scroll_Gas"};
+    Outlet<ScrollView> Scroll_Car{this, "Scroll_Car"};
     Outlet<SceneObject> Content_Car{this, "Content_Car"};
     Outlet<SceneObject> img_carIcon{this, "img_carIcon"};  // marks the open page
     Outlet<SceneObject> img_ggasIcon{this, "img_ggasIcon"};
@@ -64,10 +64,12 @@ private:
     void OpenTab(int tab);
     std::vector<int> Locked() const;
     void RefreshBuyButton();
+    void SetBuyLook(bool grey);
     void RefreshSkinItem();
     void OnBuyButton();
     Routine Lottery();
     void Light(int skin);
+    void GlideTo(int skin);
     void OnBackButton();
     void AfterExit();
 

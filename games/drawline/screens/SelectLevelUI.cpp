@@ -10,12 +10,22 @@
 namespace Proj_Quib {
 
 void CirculateViewQUIB::ShowList(int count) {
+    constexpr float above = 50;  // the first line
     UICircularScrollView::ShowList(count);
-    if (Levels().CurLevelId() <= 12) return;
-    const auto line = static_cast<float>((Levels().CurLevelId() - 9) / std::max(1, m_Row));
-    const float most = std::max(0.f, m_ContentHeight - m_PlaneHeight);
-    m_Content->SetAnchoredPosition(
-        {m_Content->AnchoredPosition().x, std::min(line * (m_Spacing + m_CellObjectHeight), most)});
+    const float step = m_Spacing + m_CellObjectHeight;
+    const int row = std::max(1, m_Row);
+    for (int i = 0; i < std::ssize(m_CellInfos); ++i) {
+        CircularScrollView::CellInfo& cell = m_CellInfos[static_cast<size_t>(i)];
+        cell.pos.y = -above - step * static_cast<float>(i / row);
+        if (cell.obj) cell.obj->SetAnchoredPosition(cell.pos);
+    }
+    m_ContentHeight += above;
+    m_Content->SetSize({m_ContentWidth, m_ContentHeight});
+    if (const int level = Levels().CurLevelId(); level > 12) {
+        const float most = std::max(0.f, m_ContentHeight - m_PlaneHeight);
+        m_Content->SetAnchoredPosition(
+            {m_Content->AnchoredPosition().x, std::min(step * static_cast<float>((level - 9) / row), most)});
+    }
     OnScrollMoved({});
 }
 

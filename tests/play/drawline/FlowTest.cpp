@@ -284,5 +284,26 @@ TEST_F(DrawLineFlow, ARaceIsWonOnlyWithinItsTime) {
     EXPECT_EQ(Skin::SkinControl::I().CurMoney(), coins);
 }
 
+TEST_F(DrawLineFlow, TheGarageShowsWhatWasBought) {
+    auto& skins = Skin::SkinControl::I();
+    for (int skin = 1002; skin < 1009; ++skin) skins.BuySkin(skin);
+    skins.SetCurMoney(299);
+    ASSERT_TRUE(player.TapWhenReady("btn_skin"));
+    ASSERT_TRUE(player.WaitFor("btn_buy"));
+    const auto* price = player.Find("txt_money")->Get<Text>();
+    EXPECT_LT(price->color.r, 0.9f) << "too dear";
+    skins.SetCurMoney(300);
+    EXPECT_EQ(price->color.r, 1);
+
+    SceneObject* list = player.Find("Scroll_Car");
+    list->SetSize({list->Size().x, 210});  // one of its two lines
+    const SceneObject* content = player.Find("Content_Car");
+    EXPECT_EQ(content->AnchoredPosition().y, 0);
+    ASSERT_TRUE(player.TapWhenReady("btn_buy"));
+    player.Wait(1);
+    EXPECT_TRUE(skins.GetAreUnlocked(1009));
+    EXPECT_NEAR(content->AnchoredPosition().y, content->Size().y - 210, 1);
+}
+
 }  // namespace
 }  // namespace Proj_Quib
