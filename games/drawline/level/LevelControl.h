@@ -60,7 +60,9 @@ public:
     bool WonAgain();
     bool OpenLengthLimit() const;
     bool OpenSelectLevel() const;
-    bool IsOpenNetOutage() const { return false; }
+    /// Whether the game waits while the phone has no net. To be set before it starts.
+    static inline bool isOpenNetOutage = false;
+    bool IsOpenNetOutage() const { return isOpenNetOutage; }
     const LevelSceneBgConfig* GetMapBgConfig();
     const LevelSceneBgConfig* GetNextMapBgConfig(int index) const;
     int CurMapBgid() const { return Saved().curMagBgid; }

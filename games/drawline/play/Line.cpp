@@ -57,6 +57,12 @@ void Line::AddPiece(Vec2 from, Vec2 to) {
     box->size = {0.8f * length, thickness};
     box->friction = 1.2f;
     box->SetEnabled(false);
+    // Can be felt while the piece isn't solid yet.
+    SceneObject* bridge = SceneObject::Make("Bridge", piece);
+    bridge->SetLayer(Tags::LineLayer);
+    auto* area = bridge->Add<BoxShape2D>();
+    area->trigger = true;
+    area->size = box->size;
 }
 
 void Line::Fall() {
@@ -65,7 +71,7 @@ void Line::Fall() {
     auto* seen = look->Get<MeshRenderer>();
     Tween::Run([seen](float part) { seen->flash = 0.5f * (1 - part); }, 0.2f).Under(seen);  // gleams
     MsgDispatcher::AddEventListener(Msg::GameVictory, Bind<&Line::OnCarArrived>(this));
-    for (BoxShape2D* box : Owner()->GetAllBelow<BoxShape2D>()) box->SetEnabled(true);
+    for (BoxShape2D* box : Owner()->GetAllBelow<BoxShape2D>()) box->SetEnabled(!box->trigger);
     auto* body = Owner()->Add<Body2D>();
     body->mass = 0.5f;
     body->gravityScale = 6;

@@ -1,14 +1,28 @@
 #include "games/drawline/start/MineGameMain.h"
 
 #include "engine/input/Input.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/core/settings/GlobalData.h"
 #include "games/drawline/data/ReportControl.h"
 #include "games/drawline/screens/GMUI.h"
 
+using GameFramework::AppSetting;
 using GameFramework::GlobalData;
 using GameFramework::UIModule;
 
 namespace Proj_Quib {
+
+void MineGameMain::OnCreated() {
+    ofCollection = std::exchange(AppSetting::IsGameColletion, true);
+    newLoader = std::exchange(AppSetting::UseNewRes, false);
+    m_Fastmode = false;
+    GameStartEntry::OnCreated();
+}
+
+void MineGameMain::OnDestroyed() {
+    AppSetting::IsGameColletion = ofCollection;
+    AppSetting::UseNewRes = newLoader;
+}
 
 void MineGameMain::OnUpdate() {
     GameStartEntry::OnUpdate();

@@ -1,6 +1,8 @@
 #include "games/drawline/play/views/CarVoice.h"
 
 #include "engine/physics/Physics2D.h"
+#include "engine/physics/Shapes2D.h"
+#include "engine/scene/SceneObject.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/play/Car.h"
@@ -29,7 +31,9 @@ void CarVoice::OnUpdate() {
     }
     constexpr int line = 1 << Tags::LineLayer, road = line | 1;
     const auto below = [at](float aside, float down, int layers) {
-        return static_cast<bool>(Physics2D::Ray(at + Vec2(aside, 0.6f), {0, -1}, 0.6f + down, layers));
+        const Hit2D hit = Physics2D::Ray(at + Vec2(aside, 0.6f), {0, -1}, 0.6f + down, layers);
+        // A line that is still drawn carries nobody.
+        return hit && !(hit.shape->trigger && hit.shape->Owner()->Layer() == Tags::LineLayer);
     };
     // There are gaps between the pieces of a line.
     offLine = below(0, 0.3f, line) ? 0 : offLine + Clock::I().delta;
