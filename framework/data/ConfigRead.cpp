@@ -3,6 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/resources/ResourcesInfo.h"
+#include "framework/tools/AppHooks.h"
 
 namespace GameFramework {
 
@@ -16,6 +17,8 @@ ConfigRead::MaybeText ConfigRead::Text(const std::string& name, bool logMissing)
     Ref<Asset> asset;
     if (newResLoadForWebgl)
         asset = GetConfigDataForNewResWebgl(name);
+    else if (AppSetting::UseNewRes)
+        asset = Packaged(name);
     else if (configRes)
         asset = configRes->LoadAsset<TextAsset>(name);
     if (const auto* text = dynamic_cast<TextAsset*>(asset.Get())) return std::string_view(text->text);
@@ -23,14 +26,33 @@ ConfigRead::MaybeText ConfigRead::Text(const std::string& name, bool logMissing)
     return std::nullopt;
 }
 
+/// It stays until the game ends: whoever reads it looks into its text.
+Ref<Asset> ConfigRead::Packaged(const std::string& name) {
+    auto& [asset, release] = packaged[name];
+    if (!asset)
+        appHooks.loadPackaged(name, typeid(TextAsset), PackageAnswer::Now,
+                              [&](Object* found, std::function<void()> letGo) {
+                                  asset = static_cast<Asset*>(found);
+                                  release = std::move(letGo);
+                              });
+    return asset;
+}
+
 ConfigRead::MaybeText ConfigRead::Checked(const std::string& name) {
-    if (!configRes && !newResLoadForWebgl) CLog::Error("ResourcesInfo为NULL");
+    if (!configRes && !newResLoadForWebgl && !AppSetting::UseNewRes) CLog::Error("ResourcesInfo为NULL");
     return Text(name);
 }
 
 void ConfigRead::LoadLater(const std::string& name, const std::function<void(MaybeText)>& done) {
     if (!AppSetting::UseNewRes) return CLog::Error("不支持旧资源加载");
-    if (const MaybeText text = Text(name)) done(text);
+    appHooks.loadPackaged(name, typeid(TextAsset), PackageAnswer::Later,
+                          [name, done](Object* found, const std::function<void()>& release) {
+                              if (const auto* text = dynamic_cast<TextAsset*>(found))
+                                  done(std::string_view(text->text));
+                              else
+                                  CLog::Error("配置文件不存在" + name);
+                              release();
+                          });
 }
 
 ConfigRead::MaybeText ConfigRead::Between(MaybeText text, char open, char close) {
@@ -83,7 +105,8 @@ void ConfigRead::LogDoubled(const std::string& name, const std::string& key) {
     CLog::Error(Format("表[{0}]中有相同键({1})", name, key));
 }
 
-void ConfigRead::SetDictForNewResWebgl(const std::vector<Ref<Asset>>& assets) {
+void ConfigRead::SetDictForNewResWebgl(const std::vector<Ref<Asset>>& assets, std::function<void()> release) {
+    if (const auto before = std::exchange(allConfigsHandle, std::move(release))) before();
     newResLoadForWebgl.emplace();
     for (const auto& asset : assets)
         if (asset) newResLoadForWebgl->Add(asset->Name(), asset);
@@ -99,10 +122,18 @@ Ref<Asset> ConfigRead::GetConfigDataForNewResWebgl(std::string_view name) {
     return nullptr;
 }
 
+void ConfigRead::CleaWebglConfigHandler() {
+    if (const auto release = std::exchange(allConfigsHandle, {})) release();
+    appHooks.unloadPackaged();
+}
+
 void ConfigRead::Reset() {
     IsUserJsonUtility = false;
     configRes = nullptr;
     newResLoadForWebgl.reset();
+    if (const auto release = std::exchange(allConfigsHandle, {})) release();
+    for (const auto& [name, table] : std::exchange(packaged, {}))
+        if (table.second) table.second();
 }
 
 }  // namespace GameFramework

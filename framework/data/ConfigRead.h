@@ -114,8 +114,10 @@ public:
     /// Ends in the first frame in which every reading that was begun has ended.
     static Routine waitLoadComplate();
 
-    // Where all tables are loaded before the game starts.
-    static void SetDictForNewResWebgl(const std::vector<Ref<engine::Asset>>& assets);
+    // Where all tables are loaded before the game starts. They stay until somebody lets go of them, or the game ends.
+    static void SetDictForNewResWebgl(const std::vector<Ref<engine::Asset>>& assets,
+                                      std::function<void()> release = {});
+    static void CleaWebglConfigHandler();
     static Ref<engine::Asset> GetConfigDataForNewResWebgl(std::string_view name);
 
     /// Forgets the last game's tables; done at each shutdown.
@@ -131,6 +133,7 @@ private:
     };
 
     static MaybeText Text(const std::string& name, bool logMissing = true);
+    static Ref<engine::Asset> Packaged(const std::string& name);
     /// With a line when there is nothing to read from at all.
     static MaybeText Checked(const std::string& name);
     static void LoadLater(const std::string& name, const std::function<void(MaybeText)>& done);
@@ -190,6 +193,8 @@ private:
 
     static inline int startedReads = 0, finishedReads = 0;
     static inline std::optional<OrderedMap<std::string, Ref<engine::Asset>>> newResLoadForWebgl;
+    static inline std::function<void()> allConfigsHandle;
+    static inline OrderedMap<std::string, std::pair<Ref<engine::Asset>, std::function<void()>>> packaged;
 };
 
 }  // namespace GameFramework

@@ -48,6 +48,16 @@ public:
     static void SetCustomUnLoadABDelegate(Delegate<Bundle*, bool> unload) {
         ResourcePackage::CustomUnLoad = std::move(unload);
     }
+    /// Sends the requests for bundles from now on.
+    static void SetDownLoadRequesetDelegate(ResourcePackage::RequestMaker request) {
+        ResourcePackage::CustomRequest = std::move(request);
+    }
+    /// Only kept: packages take their bundles out of downloads by themselves.
+    static void SetCustomGetABByHandlerDelegate(std::function<Bundle*(const WebAnswer&)> take) {
+        ResourcePackage::CustomBundleOfDownload = std::move(take);
+    }
+    /// In the web mode nothing is stored on the device any more.
+    static void SetCacheSystemDisableCacheOnWebGL() { ResourcePackage::KeepsWebCache = false; }
 
 private:
     static YOResourcesModule& Module() { return *GameFrameEntry::GetModule<YOResourcesModule>(); }

@@ -35,14 +35,37 @@ void PackageDownloader::StartMore() {
     while (begun < files.size() && running.size() < static_cast<size_t>(options.parallel)) Start(begun++);
 }
 
+std::string PackageDownloader::NewPath(const PackageBundle& bundle) const {
+    return package->CachePath(bundle.FileName) + ".new";
+}
+
 void PackageDownloader::Start(size_t file) {
     const PackageBundle& bundle = files[file];
     const std::string address = tries[file]++ % 2 == 0 ? package->Remote()->GetRemoteMainURL(bundle.FileName)
                                                        : package->Remote()->GetRemoteFallbackURL(bundle.FileName);
     // Beside its place until it is checked: whatever lies there is used.
-    const int id = DownloadManager::Instance().AddDownload(package->CachePath(bundle.FileName) + ".new", address);
+    const int id = ResourcePackage::CustomRequest ? --lastRequest
+                                                  : DownloadManager::Instance().AddDownload(NewPath(bundle), address);
     running[id] = {file, Clock::I().unscaledTime};
+    if (ResourcePackage::CustomRequest) scope.Start(Request(id, address));
     if (OnStartFile && tries[file] == 1) OnStartFile(bundle.FileName, bundle.FileSize);
+}
+
+Routine PackageDownloader::Request(int id, std::string address) {
+    const PackageBundle& bundle = files[running.at(id).file];
+    WebRequest request = ResourcePackage::CustomRequest(address, bundle.FileHash);
+    for (int64_t got = 0; request.Running() && running.contains(id); co_await NextFrame())
+        if (std::exchange(got, request.ReceivedBytes()) != request.ReceivedBytes())
+            running[id].lastNews = Clock::I().unscaledTime;
+    if (!running.contains(id)) {
+        request.Abort();
+        co_return;
+    }
+    const WebAnswer answer = co_await request.Answer();
+    if (answer.Ok() && engine::Files::Write(NewPath(bundle), answer.body))
+        Arrived(id, NewPath(bundle));
+    else
+        Failed(id, answer.Ok() ? "can't be stored: " + bundle.FileName : answer.connectionError);
 }
 
 void PackageDownloader::OnBytes(const DownloadUpdateEventArgs& args) {
@@ -55,17 +78,18 @@ void PackageDownloader::OnBytes(const DownloadUpdateEventArgs& args) {
     Failed(id, "longer than its list says");
 }
 
-void PackageDownloader::OnSuccess(const DownloadSuccessEventArgs& args) {
-    const auto found = running.find(args.SerialId);
+void PackageDownloader::OnSuccess(const DownloadSuccessEventArgs& args) { Arrived(args.SerialId, args.DownloadPath); }
+
+void PackageDownloader::Arrived(int id, const std::string& path) {
+    const auto found = running.find(id);
     if (found == running.end()) return;
     const PackageBundle& bundle = files[found->second.file];
-    const std::string path = args.DownloadPath;
     std::error_code problem;
     const bool isWhole = MD5Utils::MD5File(path) == bundle.FileHash;
     if (isWhole) std::filesystem::rename(path, package->CachePath(bundle.FileName), problem);
     if (!isWhole || problem) {
         engine::Files::Remove(path);
-        return Failed(args.SerialId, isWhole ? problem.message() : "damaged: " + bundle.FileName);
+        return Failed(id, isWhole ? problem.message() : "damaged: " + bundle.FileName);
     }
     running.erase(found);
     ++done;

@@ -28,9 +28,13 @@ private:
     void Listen(bool on);
     void StartMore();
     void Start(size_t file);
+    std::string NewPath(const PackageBundle& bundle) const;
     void OnBytes(const Download::DownloadUpdateEventArgs& args);
     void OnSuccess(const Download::DownloadSuccessEventArgs& args);
     void OnFailure(const Download::DownloadFailureEventArgs& args);
+    /// By the request that a game makes itself.
+    Routine Request(int id, std::string address);
+    void Arrived(int id, const std::string& path);
     void Failed(int serialId, const std::string& message);
     void End(bool worked);
     Routine WatchSilence();
@@ -39,8 +43,9 @@ private:
     std::vector<PackageBundle> files;
     std::vector<int> tries;
     const PackageDownloadOptions options;
-    std::map<int, Running> running;  // by serial id
+    std::map<int, Running> running;  // by serial id, or by that of a request
     size_t begun = 0;
+    int lastRequest = 0;  // counts down: below all serial ids
     int done = 0;
     int64_t totalBytes = 0, doneBytes = 0;
     std::optional<bool> result;

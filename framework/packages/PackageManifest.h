@@ -8,7 +8,9 @@ struct PackageBundle {
     int64_t FileSize = 0;
     int loadMethod = 0;
     std::vector<std::string> Tags;
-    FIELDS(BundleName, FileName, FileHash, FileSize, loadMethod, Tags)
+    std::vector<std::string> Needs{};  // other bundles, by name
+    bool IsRawFile = false;            // a sound as the phone's own player takes it, named like its location
+    FIELDS(BundleName, FileName, FileHash, FileSize, loadMethod, Tags, Needs, IsRawFile)
 };
 
 /// All bundles of a package, and which of them holds what. Case doesn't count in locations.

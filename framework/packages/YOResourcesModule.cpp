@@ -160,13 +160,15 @@ AssetHandle YOResourcesModule::Load(const std::string& location, const std::type
                                     Args userData) {
     if (!package) {
         CLog::Error("not Initialize");
-        const auto none = std::make_shared<PackageHandle>(
-            PackageHandle{.IsDone = true, .LastError = "not Initialize", .UserData = std::move(userData)});
+        const auto none = std::make_shared<PackageHandle>();
+        none->IsDone = true;
+        none->LastError = "not Initialize";
+        none->loadArgs = std::move(userData);
         if (done) done(none);
         return none;
     }
     const AssetHandle handle = package->LoadAssetAsync(Lower(location), type, std::move(done));
-    handle->UserData = std::move(userData);
+    handle->loadArgs = std::move(userData);
     return handle;
 }
 
@@ -190,7 +192,7 @@ AssetHandle YOResourcesModule::LoadScene(const std::string& sceneName, HandleCal
     if (!package) return Load<Asset>(sceneName, std::move(done), std::move(userData));
     const AssetHandle handle =
         package->LoadSceneAsync("scene/" + Lower(sceneName) + ".unity", sceneName, additive, std::move(done));
-    handle->UserData = std::move(userData);
+    handle->loadArgs = std::move(userData);
     return handle;
 }
 
@@ -212,17 +214,33 @@ std::string YOResourcesModule::GetBundleName(const std::string& location) const 
 
 void FillPackageHooks() {
     const auto module = [] { return GameFrameEntry::HaveModule<YOResourcesModule>(); };
-    appHooks.loadSceneFromPackage = [](const std::string& scene, const std::function<void()>& loaded) {
-        NewResLoadHelper::LoadScene(scene, [loaded](const AssetHandle&) { loaded(); });
+    appHooks.loadPackaged = [module](const std::string& location, const std::type_info& type, PackageAnswer when,
+                                     const PackagedAsset& done) {
+        const auto answer = [done](const AssetHandle& handle) {
+            done(handle->AssetObject.Get(), [handle] { handle->Release(); });
+        };
+        ResourcePackage* package = module() ? module()->Package() : nullptr;
+        // Who wants an answer at once says himself what he misses.
+        if (!package || (when == PackageAnswer::Now && !package->Has(location))) return done(nullptr, [] {});
+        if (when == PackageAnswer::Now || (when == PackageAnswer::OnceOpen && package->IsOpen(location)))
+            return answer(package->LoadAssetSync(Lower(location), type));
+        package->LoadAssetAsync(Lower(location), type, answer);
     };
-    appHooks.loadFromPackage = [](const std::string& location, std::function<void(std::shared_ptr<void>)> loaded) {
-        NewResLoadHelper::LoadAsset(location, std::move(loaded));
+    appHooks.loadPackagedScene = [](const std::string& scene, bool additive, const std::function<void()>& loaded) {
+        NewResLoadHelper::LoadScene(
+            scene, [loaded](const AssetHandle&) { loaded(); }, additive);
+    };
+    appHooks.unloadPackaged = [module] {
+        if (module()) module()->UnloadUnusedAssets();
+    };
+    appHooks.packagedFile = [module](const std::string& location) {
+        return module() ? module()->GetBundleName(location) : "";
     };
     appHooks.isWebPlayMode = [module] { return module() && module()->GetIsWebPlayMode(); };
     appHooks.loadAllConfig = [module](const std::function<void()>& loaded) {
         if (!module()) return loaded();
         module()->LoadAllAssets("all", [loaded](const AssetHandle& handle) {
-            ConfigRead::SetDictForNewResWebgl(handle->AllAssetObjects);
+            ConfigRead::SetDictForNewResWebgl(handle->AllAssetObjects, [handle] { handle->Release(); });
             loaded();
         });
     };

@@ -21,6 +21,12 @@ bool BundleWaiter<Base>::Update() {
     failed = true;
     return false;
 }
+template <class Base>
+float BundleWaiter<Base>::Progress() const {
+    if (IsDone()) return 1;
+    const BundleRequest* request = AssetBundleManager::GetInFlightRequest(m_AssetBundleName);
+    return request ? std::min(request->Progress(), 0.99f) : 0;
+}
 template class BundleWaiter<AssetBundleLoadOperation>;
 template class BundleWaiter<AssetBundleLoadAssetOperation>;
 template class BundleWaiter<AssetBundleLoadBundleOperation>;
@@ -69,6 +75,17 @@ bool WebBundleRequest::IsDone() {
     download->over = true;
     if (answer.Value().Ok()) m_assetBundle = Bundle::Open(name, Decipher(answer.Value().body));
     return true;
+}
+
+bool WebBundleRequest::IsError() const {
+    const Later<WebAnswer> answer = download->request.Answer();
+    return answer.Ready() && !answer.Value().Ok();
+}
+
+float WebBundleRequest::Progress() const {
+    if (download->over) return 1;
+    const auto expected = static_cast<float>(download->request.ExpectedBytes());
+    return expected > 0 ? Clamp01(static_cast<float>(download->request.ReceivedBytes()) / expected) : 0;
 }
 
 std::string EncryptedBundleRequest::Decipher(std::string bytes) const {

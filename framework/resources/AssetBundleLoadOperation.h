@@ -13,7 +13,8 @@ public:
     /// Steps it; false once it needs no further step.
     virtual bool Update() = 0;
     virtual bool IsDone() const = 0;
-    virtual float Progress() const { return IsDone() ? 1.f : 0.f; }
+    /// From 0 to 1; below 1 it tells how much of the bundle has come.
+    virtual float Progress() const = 0;
     /// Whether it ended without a result.
     virtual bool Failed() const { return false; }
     virtual void GiveUp() = 0;
@@ -42,6 +43,7 @@ public:
     bool Update() override;
     bool IsDone() const override { return failed || Finished(); }
     bool Failed() const override { return failed; }
+    float Progress() const override;
     void GiveUp() override { failed = true; }
     const std::string& BundleName() const override { return m_AssetBundleName; }
 
@@ -120,6 +122,9 @@ class BundleRequest {
 public:
     virtual ~BundleRequest() = default;
     virtual bool IsDone() = 0;
+    /// Whether it could not be fetched; a file that is no bundle isn't meant.
+    virtual bool IsError() const { return false; }
+    virtual float Progress() const { return m_assetBundle ? 1.f : 0.f; }
     Ref<Bundle> m_assetBundle;
 };
 
@@ -141,6 +146,8 @@ public:
     WebBundleRequest(std::string name, const std::string& address);
     ~WebBundleRequest() override;
     bool IsDone() override;
+    bool IsError() const override;
+    float Progress() const override;
 
 protected:
     virtual std::string Decipher(std::string bytes) const { return bytes; }

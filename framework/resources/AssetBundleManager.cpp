@@ -222,6 +222,11 @@ const LoadedAssetBundle* AssetBundleManager::GetLoadedAssetBundle(std::string_vi
     return nullptr;
 }
 
+const BundleRequest* AssetBundleManager::GetInFlightRequest(std::string_view name) {
+    const Entry* entry = Now().entries.Find(name);
+    return entry ? entry->request.get() : nullptr;
+}
+
 // --- letting go ---
 
 void AssetBundleManager::LetGo(Entry& entry, int uses) {
@@ -329,6 +334,7 @@ void AssetBundleManager::OnUpdate() {
 void AssetBundleManager::FinishRequests() {
     std::erase_if(Now().inFlight, [](Entry* entry) {
         if (!entry->request->IsDone()) return false;
+        if (entry->request->IsError()) CLog::Warning("can't be fetched: " + entry->Name());
         entry->opened.m_AssetBundle = entry->request->m_assetBundle;
         entry->opened.m_SpawnTime = static_cast<float>(Clock::I().RealTime());
         entry->request = nullptr;

@@ -2,6 +2,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/scene/Component.h"
 #include "framework/resources/AssetBundleLoadOperation.h"
+#include "framework/resources/DevelopmentServer.h"
 
 struct DebugReport;
 
@@ -27,7 +28,7 @@ struct AssetBundleManifest {
 
 /// Owns the opened bundles. Each load uses its bundle and everything that this depends on, until it is released; what
 /// nobody uses is closed a minute of game time later.
-class AssetBundleManager : public Component {
+class AssetBundleManager : public Component, public DevelopmentServer {
 public:
     static void Initialize();
     static AssetBundleManager* TryGet() { return instance.Get(); }
@@ -46,6 +47,8 @@ public:
 
     /// The bundle once it and all that it depends on are open. `error` tells why it never will be.
     static const LoadedAssetBundle* GetLoadedAssetBundle(std::string_view name, std::string* error = nullptr);
+    /// Null where the bundle isn't on its way.
+    static const BundleRequest* GetInFlightRequest(std::string_view name);
     /// One user less.
     static void UnloadAssetBundle(std::string_view name);
     /// At once, whoever uses it; only not while somebody still waits for it.

@@ -24,6 +24,7 @@ std::string AssetbundleModule::BundleKey(std::string_view path) { return Lower(p
 void AssetbundleModule::Init(const Args&) {
     if (starting) return;  // the running start calls the latest callback
     if (m_Initialized) return InitOver();
+    AssetBundleManager::logMode = AssetBundleManager::LogMode::JustErrors;
     AssetBundleManager::Initialize();
     starting = true;
     scope.Start(LoadManifestRoutine());

@@ -13,11 +13,10 @@ void ResLoadGroup::AddResLoad(std::string_view path) {
     const std::string name = Lower(path);
     if (!records.Add(name, {})) return;
     if (AppSetting::UseNewRes) {
-        appHooks.loadFromPackage(name, scope.Guard([this, name](std::shared_ptr<void> handle) {
-            handles.push_back(std::move(handle));
-            OnLoadComplete(name, nullptr);
-        }));
-        return;
+        // What a group loads stays open, as with bundles; the package loader has no records of it.
+        const Delegate<> loaded(this, [this, name] { OnLoadComplete(name, nullptr); });
+        return appHooks.loadPackaged(name, typeid(Asset), PackageAnswer::Later,
+                                     [loaded](Object*, const std::function<void()>&) { loaded(); });
     }
     ResLoadHelper::LoadAsset(name,
                              Resources::LoadAssetCompleteHandler(

@@ -27,7 +27,6 @@ private:
 
     /// By lower-case path; none while it loads.
     OrderedMap<std::string, std::optional<Ref<Resources::ResourcesInfo>>> records;
-    std::vector<std::shared_ptr<void>> handles;  // of the package loader, which has no records: they keep bundles open
     size_t completed = 0;
 };
 

@@ -1,6 +1,7 @@
 #include "framework/resources/ResourcesInfo.h"
 
 #include "engine/scene/SceneObject.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 
 namespace GameFramework::Resources {
@@ -11,8 +12,10 @@ Asset* ResourcesInfo::mainObject() {
         CLog::AssetBundleLog("LoadrID" + bundleName + "异常");
         return nullptr;
     }
+    // A pack that carries several bundles has the asset of each under the bundle's name.
+    main = bundle->LoadAny(std::string_view(bundleName).substr(0, bundleName.rfind(AppSetting::ExtName)));
     const std::vector<std::string> names = bundle->AssetNames();
-    if (!names.empty()) main = bundle->LoadAny(names.front());
+    if (!main && !names.empty()) main = bundle->LoadAny(names.front());
     return main.Get();
 }
 

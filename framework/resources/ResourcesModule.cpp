@@ -45,8 +45,13 @@ Routine ResourcesModule::LoadFirstPack() {
         Log::Error("FirstPackError，请检测首包资源是否存在");
     else if (!list || !FromJson(list->text, names))
         Log::Error("firstpack: the list of its bundles can't be read");
-    else
+    else {
+        // The list is the app's; each game's pack has what that game has of it.
+        std::erase_if(names, [&](const std::string& name) {
+            return !request->GetAssetBundle()->Has(std::string_view(name).substr(0, name.rfind(AppSetting::ExtName)));
+        });
         AddABPack(names, request->GetAssetBundle());
+    }
     starting = false;
     CLog::AssetBundleLog("ResourcesModule初始化完成");
     InitOver();

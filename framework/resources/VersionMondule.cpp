@@ -136,6 +136,21 @@ Routine VersionMondule::ReadStreamingList() {
     FinishWith(services);
 }
 
+void VersionMondule::TestLoadPersistentABFiles(const std::string& folder) {
+    scope.Start(TestList("file://" + folder + "/" + AppSetting::ABFiles));
+}
+
+Routine VersionMondule::TestList(std::string address) {
+    CLog::ReleaseLog("测试WebRequest加载,abFiles=" + address);
+    const WebAnswer answer = co_await WebRequest::Send({.address = address}).Answer();
+    if (!answer.Ok()) {
+        Log::Info(ErrorOf(answer));
+        co_return;
+    }
+    if (AppSetting::IsReleaseAB) Tools::FileManager::Instance().DecryptString(answer.body);
+    Log::Info(AppSetting::IsReleaseAB ? "ABFilePersistent正式：" : "ABFilePersistent测试：");
+}
+
 void VersionMondule::FinishWith(std::shared_ptr<IBundleServices> services) {
     BundleServices = std::move(services);
     GameFrameEntry::GetModule<Resources::ResourcesModule>()->bundleServices = BundleServices;

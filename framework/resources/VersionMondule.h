@@ -15,6 +15,9 @@ public:
     /// The folder of a game that is delivered as a pack and loaded with the package loader; else empty.
     const std::string& GoogleDeliveryRootPath() const { return rootPath; }
 
+    /// Logs whether that folder has a bundle list that can be read. For looking into a phone.
+    void TestLoadPersistentABFiles(const std::string& folder);
+
     std::shared_ptr<IBundleServices> BundleServices;
     /// Lists read since the app started, by game.
     static inline OrderedMap<std::string, std::shared_ptr<IBundleServices>> BundleServicesCache;
@@ -23,6 +26,7 @@ private:
     Routine StartUp();
     Routine ReadPackList(GPAssetPackType type);
     Routine ReadStreamingList();
+    Routine TestList(std::string address);
     void Finish(std::string_view message);
     void Fail(const std::string& message);
     void FinishWith(std::shared_ptr<IBundleServices> services);

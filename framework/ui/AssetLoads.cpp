@@ -8,6 +8,7 @@
 #include "framework/resources/LoadHelper.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
+#include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 
 namespace GameFramework {
@@ -40,6 +41,25 @@ void Begin(
         Pass(std::move(loading), std::move(done), std::move(release)));
 }
 
+/// Asks the game's package, where that loader is switched on.
+template <class T>
+bool FromPackage(const std::string& location, const AssetLoads::Done<T>& done, const std::type_info& type = typeid(T)) {
+    if (!AppSetting::UseNewRes) return false;
+    appHooks.loadPackaged(location, type, PackageAnswer::OnceOpen, [done](Object* found, Release release) {
+        done(dynamic_cast<T*>(found), std::move(release));
+    });
+    return true;
+}
+
+bool TemplateFromPackage(const std::string& path, const AssetLoads::Done<SceneObject>& done) {
+    return FromPackage<engine::Template>(path + ".prefab", [done](engine::Template* model, const Release& release) {
+        done(ResourcesInfo::Copy(model, false), [release] {
+            release();
+            appHooks.unloadPackaged();
+        });
+    });
+}
+
 /// A load that failed leaves an empty record, which would answer all who ask later; without it the next one tries
 /// again.
 void ForgetFailed(ResourcesInfo* info) {
@@ -50,10 +70,10 @@ void ForgetFailed(ResourcesInfo* info) {
 }  // namespace
 
 void AssetLoads::Template(const std::string& path, Done<SceneObject> done) {
-    if (Asked(path, done)) return;
+    if (Asked(path, done) || TemplateFromPackage(path, done)) return;
     GameFrameEntry::GetModule<ResourcesModule>()->LoadPrefab(path, [path, done](ResourcesInfo* info) {
         CLog::AssetBundleLog(Format("LoadPrefab{0}完成[{1}]", path, info ? info->bundleName : ""));
-        SceneObject* copy = info ? info->Instantiate(NameOf(path), false) : nullptr;
+        SceneObject* copy = info ? info->Instantiate(path + ".prefab", false) : nullptr;
         ForgetFailed(info);
         done(copy, [path] {
             if (auto* module = GameFrameEntry::HaveModule<ResourcesModule>())
@@ -68,16 +88,17 @@ void AssetLoads::TemplateNow(const std::string& path, Done<SceneObject> done) {
 }
 
 void AssetLoads::KeptTemplate(const std::string& path, const std::function<void(SceneObject*)>& done) {
-    if (Asked<SceneObject>(path, [done](SceneObject* copy, const Release&) { done(copy); })) return;
+    const auto kept = [done](SceneObject* copy, const Release&) { done(copy); };
+    if (Asked<SceneObject>(path, kept) || TemplateFromPackage(path, kept)) return;
     GameFrameEntry::GetModule<AssetbundleModule>()->SynLoadAsset<engine::Template>(
         path + ".prefab", NameOf(path), [done](engine::Template* model) { done(ResourcesInfo::Copy(model, false)); });
 }
 
 void AssetLoads::Atlas(const std::string& name, bool now, Done<engine::Atlas> done) {
     const std::string path = "UIAtlas/" + name + ".spriteatlas";
-    if (Asked(path, done)) return;
-    const auto loaded = [name, done](ResourcesInfo* info) {
-        engine::Atlas* atlas = info ? info->LoadAsset<engine::Atlas>(name) : nullptr;
+    if (Asked(path, done) || FromPackage(path, done)) return;
+    const auto loaded = [path, done](ResourcesInfo* info) {
+        engine::Atlas* atlas = info ? info->LoadAsset<engine::Atlas>(path) : nullptr;
         ForgetFailed(info);
         done(atlas, [] {});
     };
@@ -89,29 +110,34 @@ void AssetLoads::Atlas(const std::string& name, bool now, Done<engine::Atlas> do
 
 void AssetLoads::Picture(const std::string& name, Done<Sprite> done) {
     const bool whole = name.find("Textures/") != std::string::npos || NameOf(name).find('.') != std::string::npos;
-    if (Asked(whole ? name : "Textures/" + name + ".png", done)) return;
+    const std::string path = whole ? name : "Textures/" + name + ".png";
+    if (Asked(path, done) || FromPackage(path, done)) return;
     Begin(whole ? LoadHelper::LoadSpriteForAll(name) : LoadHelper::LoadSprite(name), std::move(done));
 }
 
 void AssetLoads::Texture(const std::string& name, Done<engine::Texture> done) {
-    if (Asked("Textures/" + name + ".png", done)) return;
+    const std::string path = "Textures/" + name + ".png";
+    if (Asked(path, done) || FromPackage(path, done)) return;
     Begin(LoadHelper::LoadTexture(name), std::move(done));
 }
 
 void AssetLoads::Clip(const std::string& path, Done<SoundClip> done) {
-    if (Asked(path, done)) return;
+    if (Asked(path, done) || FromPackage(path, done)) return;
     Log::Info("加载音频：" + Lower(path));
-    const Release release = [key = AssetbundleModule::BundleKey(path)] { AssetBundleManager::UnloadAssetBundle(key); };
-    Begin(LoadHelper::LoadSound(path), std::move(done), release);
+    const std::string key = AssetbundleModule::BundleKey(path);
+    if (Bundle* pack = ResourcesModule::PackOf(key)) {
+        CLog::Log("触发firstpackLoad:+" + key);
+        return done(pack->Load<SoundClip>(path), [] {});
+    }
+    Begin(LoadHelper::LoadSound(path), std::move(done), [key] { AssetBundleManager::UnloadAssetBundle(key); });
 }
 
-// Windows don't load out of packages, as `AppSetting::UseNewRes` stays off: these find nothing, and nothing is held.
-
-void AssetLoads::Location(const std::string& location, Done<Object> done) {
-    if (Asked(location, done)) return;
-    done(nullptr, [] {});
+void AssetLoads::Location(const std::string& location, const std::type_info& type, Done<Object> done) {
+    if (!Asked(location, done) && !FromPackage(location, done, type)) done(nullptr, [] {});
 }
 
-void AssetLoads::UnloadUnused() {}
+void AssetLoads::UnloadUnused() {
+    if (AppSetting::UseNewRes) appHooks.unloadPackaged();
+}
 
 }  // namespace GameFramework

@@ -36,7 +36,7 @@ struct AssetLoads {
     /// Any asset by its whole location, with the package loader only.
     template <class T>
     static void Packaged(const std::string& location, Done<T> done) {
-        Location(location,
+        Location(location, typeid(T),
                  [done](Object* found, Release release) { done(dynamic_cast<T*>(found), std::move(release)); });
     }
 
@@ -48,7 +48,7 @@ struct AssetLoads {
     static inline Source source;
 
 private:
-    static void Location(const std::string& location, Done<Object> done);
+    static void Location(const std::string& location, const std::type_info& type, Done<Object> done);
 };
 
 }  // namespace GameFramework

@@ -81,8 +81,9 @@ void NormalPool::DestroyObjectPool() {
     if (auto* manager = GameFrameEntry::HaveModule<ObjectPoolManager>())
         manager->DestroyObjectPool<NormalPoolObject>(poolName);
     Destroy(root);
-    appHooks.closeTemplates(templates.Keys());
-    templates.Clear();
+    const std::vector<std::string> paths = templates.Keys();
+    templates.Clear();  // first: what makes the copies keeps their bundles open
+    appHooks.closeTemplates(paths);
 }
 
 }  // namespace GameFramework::ObjectPool

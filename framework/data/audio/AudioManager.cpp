@@ -10,6 +10,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResourcesModule.h"
+#include "framework/resources/VersionMondule.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
@@ -89,6 +90,7 @@ void AudioManager::BuildAndroidAudioPaths() {
 }
 
 std::string AudioManager::AndroidPath(const std::string& resPath) const {
+    if (AppSetting::UseNewRes) return PackagedPath(resPath);
     const size_t name = resPath.rfind('/') + 1;
     const std::string file = Lower(resPath.substr(0, name)) + resPath.substr(name);
     std::string path =
@@ -100,6 +102,15 @@ std::string AudioManager::AndroidPath(const std::string& resPath) const {
         if (!info.IsInAPP) path = info.LocalPath;
     }
     CLog::AudioLog("SDK加载音频路径：" + path);
+    return path;
+}
+
+std::string AudioManager::PackagedPath(const std::string& resPath) {
+    const auto* versions = GameFrameEntry::HaveModule<VersionMondule>();
+    const bool cameBesideTheApp = versions && !versions->GoogleDeliveryRootPath().empty();
+    const std::string path = (cameBesideTheApp ? "" : AppSetting::PlatformName() + "/") + AppSetting::MineGameName() +
+                             "/" + appHooks.packagedFile(Lower(resPath));
+    CLog::Log("NewResAudioPath==" + path);
     return path;
 }
 

@@ -57,6 +57,7 @@ private:
     void BuildAndroidAudioPaths();
     void OpenShortSounds();
     std::string AndroidPath(const std::string& resPath) const;
+    static std::string PackagedPath(const std::string& resPath);
     SceneObject* AudioRoot();
 
     static constexpr int MinNodeId = 1, MaxNodeId = 10000;

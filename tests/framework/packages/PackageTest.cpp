@@ -26,13 +26,14 @@ struct PackageBuild {
 
     explicit PackageBuild(const std::string& version) { manifest.PackageVersion = version; }
     void Add(const std::string& location, const std::string& text, const IEncryptionServices* encryption = nullptr,
-             const std::vector<std::string>& tags = {}, AssetKind kind = AssetKind::Text) {
+             const std::vector<std::string>& needs = {}, AssetKind kind = AssetKind::Text) {
         const std::string name = Replace(location, "/", "_") + ".bundle", built = testing::TempDir() + "built";
         Files::Write(built, WriteBundle(name, {{location, kind, text}}));
         const EncryptResult stored =
             encryption ? encryption->Encrypt({name, built}) : EncryptResult{LoadMethod::Plain, *Files::Read(built)};
         const std::string hash = MD5Utils::MD5(stored.bytes);
-        manifest.Bundles.push_back({name, hash, hash, int64_t(stored.bytes.size()), int(stored.loadMethod), tags});
+        manifest.Bundles.push_back(
+            {name, hash, hash, int64_t(stored.bytes.size()), int(stored.loadMethod), {}, needs, false});
         manifest.Assets.Put(Lower(location), name);
         files[hash] = stored.bytes;
     }
@@ -279,8 +280,10 @@ TEST_F(PackageTest, OnlyTheLoaderThatIsSwitchedOnAnswers) {
     AppSetting::UseNewRes = true;
     EXPECT_EQ(ResLoadHelper::LoadAsset("b.txt", [](Resources::ResourcesInfo*) { FAIL(); }), nullptr);
     std::string text;
-    NewResLoadHelper::LoadMaterial(
-        "Red", [&](const AssetHandle& handle) { text = static_cast<TextAsset*>(handle->AssetObject.Get())->text; });
+    NewResLoadHelper::LoadMaterial("Red", [&](const AssetHandle& handle) {
+        text = static_cast<TextAsset*>(handle->mainObject())->text;
+        handle->Release();
+    });
     std::vector<float> parts;
     ResLoadGroup group([&](float part) { parts.push_back(part); });
     group.AddResLoad("B.txt");
@@ -298,6 +301,93 @@ TEST_F(PackageTest, OnlyTheLoaderThatIsSwitchedOnAnswers) {
     EXPECT_THAT(closed, ElementsAre("materials/red.mat")) << "the group keeps the other";
     NewResLoadHelper::SetCustomUnLoadABDelegate({});
     AppSetting::UseNewRes = false;
+}
+
+/// A picture that a window shows lies in another bundle.
+TEST_F(PackageTest, WhatABundleNeedsIsFetchedAndKeptWithIt) {
+    PackageBuild build("12");
+    build.Add("ui/window.txt", "window", nullptr, {"atlas.bundle"});
+    build.Add("ui/other.txt", "other", nullptr, {"atlas.bundle", "ui_window.txt.bundle"});
+    build.Add("atlas", "atlas", nullptr, {"frame.bundle", "ui_other.txt.bundle"});  // in a circle
+    build.Add("frame", "frame");
+    build.Add("scene/room.unity", R"(<Scene><Object name="Hero"/></Scene>)", nullptr, {"frame.bundle"},
+              AssetKind::Scene);
+    Publish(build);
+    ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
+    ResourcePackage& package = *Module().Package();
+    bool updated = false;
+    const auto update = [](ResourcePackage& package, bool& updated) -> Routine {
+        updated = (co_await package.UpdatePackageManifestAsync("12", 10)).Succeeded();
+    };
+    const Routine updating = update(package, updated);
+    ASSERT_TRUE(Until([&] { return updated; }));
+    const auto open = [] {
+        std::set<std::string> names;
+        for (const Bundle* bundle : Bundle::AllOpen()) names.insert(bundle->AssetNames().front());
+        return names;
+    };
+
+    std::vector<AssetHandle> loaded;
+    const auto take = [&](const AssetHandle& handle) { loaded.push_back(handle); };
+    for (const char* location : {"ui/window.txt", "ui/other.txt"}) Module().LoadAsset(location, take);
+    ASSERT_TRUE(Until([&] { return loaded.size() == 2; })) << log.Text();
+    for (const PackageBundle& bundle : build.manifest.Bundles)
+        EXPECT_EQ(server.Count("/" + bundle.FileName), bundle.BundleName == "scene_room.unity.bundle" ? 0 : 1)
+            << "two who wait for a bundle share its download: " << bundle.BundleName;
+    EXPECT_THAT(open(), ElementsAre("atlas", "frame", "ui/other.txt", "ui/window.txt"));
+    EXPECT_TRUE(package.IsOpen("UI/Window.txt"));
+
+    loaded[0]->Release();
+    Module().UnloadUnusedAssets();
+    EXPECT_FALSE(loaded[0]->mainObject()) << "empty for all who share it";
+    EXPECT_EQ(open().size(), 4u) << "the other window still needs them";
+    const AssetHandle late = Module().LoadAsset("frame", take);
+    late->Release();  // before it has come
+    ASSERT_TRUE(Until([&] { return loaded.size() == 3; }));
+    Scenes::SetSource(&PackageManager::BuildScene);
+    Module().LoadScene("room", take);
+    ASSERT_TRUE(Until([&] { return loaded.size() == 4; })) << log.Text();
+    for (const AssetHandle& handle : loaded) handle->Release();
+    Module().UnloadUnusedAssets();
+    EXPECT_THAT(open(), ElementsAre("frame", "scene/room.unity")) << "what a scene shows stays";
+    Scenes::SetSource({});
+    Scenes::Clear();
+}
+
+TEST_F(PackageTest, GamesMaySendTheRequestsForBundlesThemselves) {
+    const MemoryEncryptionHigh high;
+    PackageBuild build("12");
+    build.Add("a.txt", "a", &high);
+    build.Add("b.txt", "b", &high);
+    Publish(build);
+    std::vector<std::string> sums;
+    NewResLoadHelper::SetDownLoadRequesetDelegate([&](const std::string& address, const std::string& checksum) {
+        sums.push_back(checksum);
+        return engine::WebRequest::Send({.address = address});
+    });
+    ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
+    PatchManager patch(PatchProcess::V2);
+    patch.ConfirmStart();
+    bool over = false;
+    patch.StartPatch([&] { over = true; }, [](const std::string& error, PatchResultErrorType) { FAIL() << error; });
+    ASSERT_TRUE(Until([&] { return over; })) << log.Text();
+    EXPECT_THAT(sums, ElementsAre(build.manifest.Bundles[0].FileHash, build.manifest.Bundles[1].FileHash));
+    EXPECT_EQ(TextOf("a.txt"), "a");
+    NewResLoadHelper::SetDownLoadRequesetDelegate({});
+
+    // A platform of the web keeps what it has fetched, if the game doesn't forbid it.
+    for (const bool keeps : {true, false}) {
+        GameFrameEntry::Shutdown();
+        std::filesystem::remove_all(PathOf("data/"));
+        if (!keeps) NewResLoadHelper::SetCacheSystemDisableCacheOnWebGL();
+        PackageBuild list("12");  // comes with the page, its bundles don't
+        list.manifest = build.manifest;
+        Ship(list);
+        ASSERT_TRUE(Start(EPlayMode::WebPlayMode));
+        EXPECT_EQ(TextOf("b.txt"), "b") << log.Text();
+        EXPECT_EQ(Files::Exists(Module().Package()->CachePath(build.manifest.Bundles[1].FileName)), keeps);
+    }
+    ResourcePackage::KeepsWebCache = true;
 }
 
 TEST_F(PackageTest, AGamesSceneComesOutOfItsPackageWhereThatLoaderIsOn) {

@@ -310,15 +310,16 @@ TEST(Loading, FirstPackCarriesOtherBundles) {
         Bundle::Open("memory", WriteBundle("builtin", {{"firstpack.txt", AssetKind::Text, R"(["ui/coin.engine3d"])"}}));
     BuiltIn::SetBundle(builtIn);
     ASSERT_TRUE(game.Start());
-    ResourcesInfo* coin = game.Load("ui/coin");
-    EXPECT_EQ(game.MainText(coin), "pack/main.txt");
+    EXPECT_EQ(game.MainText(game.Load("ui/coin")), "ui/coin.txt") << "its own, not the pack's first";
     EXPECT_FALSE(game.IsOpen("ui/coin.engine3d"));
     game.Module().UnloadAllAssetBundle(std::vector<std::string>{});
-    EXPECT_EQ(game.MainText(game.Load("ui/coin")), "pack/main.txt") << "the pack stays";
+    EXPECT_EQ(game.MainText(game.Load("ui/coin")), "ui/coin.txt");
+    EXPECT_FALSE(game.IsOpen("ui/coin.engine3d")) << "the pack stays";
 
     AssetBundleManager::ForceUnloadAssetBundle("firstpack.engine3d");
     game.Module().UnloadUnusedBundle("ui/coin");
-    EXPECT_EQ(game.MainText(game.Load("ui/coin")), "ui/coin.txt") << "a closed pack is none";
+    EXPECT_EQ(game.MainText(game.Load("ui/coin")), "ui/coin.txt");
+    EXPECT_TRUE(game.IsOpen("ui/coin.engine3d")) << "a closed pack is none";
     BuiltIn::SetBundle(nullptr);
     builtIn->Close(true);
 }
