@@ -1,9 +1,8 @@
 #include "framework/packages/BundleEncryption.h"
 
 #include "engine/assets/AppKeys.h"
+#include "engine/assets/Digest.h"
 #include "engine/device/Files.h"
-#include "framework/tools/FileCryptoHelper.h"
-#include "framework/tools/MD5Utils.h"
 #include "framework/tools/XXTEAHelper.h"
 
 namespace GameFramework {
@@ -26,7 +25,7 @@ uint8_t MaskOf(const char* setting, const std::string& bundleName) {
 }
 
 EncryptResult EncipherWhole(const std::string& path) {
-    return {LoadMethod::MemoryHigh, FileCryptoHelper::ReadFileEncrypted(path)};
+    return {LoadMethod::MemoryHigh, Tools::XXTEAHelper::Encrypt(Bytes(path), AppKeys::Get("bundleKey"))};
 }
 
 EncryptResult MaskWhole(const std::string& path, LoadMethod method, uint8_t mask) {
@@ -46,13 +45,13 @@ uint64_t FileOffsetEncryption::HeaderLength(const std::string& bundleName) { ret
 EncryptResult FileOffsetEncryption::Encrypt(const EncryptFileInfo& file, const std::string& key) const {
     if (HoldsData(file.BundleName)) return EncipherWhole(file.FilePath);
     const size_t length = HeaderLength(file.BundleName);
-    const std::string digest = MD5Utils::MD5File(file.FilePath);
+    const std::string built = Bytes(file.FilePath), digest = Digest(built);
     std::string header;
     while (header.size() < length) header += digest;
     header.resize(length);
     std::reverse(header.begin(), header.end());
     header = Tools::XXTEAHelper::Encrypt(header, key.empty() ? AppKeys::Get("bundleKey") : key);
-    return {LoadMethod::FileOffset, header.substr(0, length) + Bytes(file.FilePath)};
+    return {LoadMethod::FileOffset, header.substr(0, length) + built};
 }
 
 EncryptResult FileStreamEncryption::Encrypt(const EncryptFileInfo& file, const std::string&) const {

@@ -4,35 +4,18 @@
 #include <future>
 
 #include "engine/base/Json.h"
-#include "framework/tools/XXTEAHelper.h"
 #include "tools/pack/WholeFiles.h"
 
 namespace fs = std::filesystem;
 
-namespace {
-
-/// Stored as the app's list says: enciphered as a whole (tables), or behind a header that hides what it is.
-std::string Sealed(const std::string& name, std::string bytes, const std::string& seed) {
-    constexpr size_t headerSize = 512;
-    if (seed.empty()) return bytes;
-    if (StartsWith(name, "data/")) return GameFramework::Tools::XXTEAHelper::Encrypt(bytes, seed);
-    const std::string digest = Digest(bytes);
-    std::string header;
-    while (header.size() < headerSize) header += digest;
-    std::reverse(header.begin(), header.end());
-    return GameFramework::Tools::XXTEAHelper::Encrypt(header, seed).substr(0, headerSize) + bytes;
-}
-
-}  // namespace
-
 std::string BundleJob::Key() const {
-    std::string key;
+    std::string key = isRaw ? "raw\n" : "";
     for (const PackAsset& asset : assets) key += asset.path + "\n" + asset.key;
     return key;
 }
 
-OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<BundleJob>& jobs,
-                                                          const std::string& folder) {
+OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<BundleJob>& jobs, const std::string& folder,
+                                                          const BundleForm& form) {
     const std::string indexPath = folder + "/.packed.json";
     OrderedMap<std::string, PackedBundle> before, now;
     if (fs::exists(indexPath)) FromJson(ReadAll(indexPath), before);
@@ -47,10 +30,13 @@ OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<Bund
                 throw std::runtime_error(Format("{0}: {1}", asset.path, error.what()));
             }
         }
-        const std::string bytes = Sealed(job.name, WriteBundle(job.name, inputs), seed);
-        bundle.md5 = Digest(bytes);
-        bundle.size = int64_t(bytes.size());
-        Save(folder + "/" + bundle.file, bytes);
+        const BundleForm::Stored stored = job.isRaw ? BundleForm::Stored{std::move(inputs.front().bytes)}
+                                                    : form.Store(job.name, WriteBundle(job.name, inputs));
+        bundle.md5 = Digest(stored.bytes);
+        bundle.size = int64_t(stored.bytes.size());
+        bundle.loadMethod = stored.loadMethod;
+        if (form.NamesFilesByContent()) bundle.file = bundle.md5;
+        Save(folder + "/" + bundle.file, stored.bytes);
         return bundle;
     };
     const size_t most = std::max(1u, std::thread::hardware_concurrency());
@@ -65,7 +51,8 @@ OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<Bund
         ++taken;
     };
     for (const BundleJob& job : jobs) {
-        PackedBundle bundle{Digest(toolKey + seed + job.Key()), job.file.empty() ? Digest(job.name) : job.file, "", 0};
+        PackedBundle bundle{Digest(toolKey + form.Key() + job.Key()), job.file.empty() ? Digest(job.name) : job.file,
+                            "", 0, 0};
         const PackedBundle* old = before.Find(job.name);
         names.push_back(job.name);
         if (old && old->key == bundle.key && fs::exists(folder + "/" + old->file)) {
@@ -78,8 +65,10 @@ OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<Bund
         while (running.size() - taken > most) take();
     }
     while (taken < running.size()) take();
+    std::set<std::string> files;
+    for (const auto& [name, bundle] : now) files.insert(bundle.file);
     for (const auto& [name, bundle] : before)
-        if (!now.Has(name)) fs::remove(folder + "/" + bundle.file);
+        if (!files.contains(bundle.file)) fs::remove(folder + "/" + bundle.file);
     Save(indexPath, ToJson(now));
     return now;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/BundleFormat.h"
+#include "tools/pack/BundleForms.h"
 
 /// One asset, and how to make its bytes when they are needed.
 struct PackAsset {
@@ -16,6 +17,8 @@ struct BundleJob {
     std::vector<std::string> otherNames;
     std::vector<PackAsset> assets;
     std::string file{};  // where the app looks for it under a name that doesn't change; else it is named by a digest
+    std::set<std::string> needs{};  // other bundles
+    bool isRaw = false;             // the asset's bytes alone, for others than the engine
 
     /// Changes with everything that its bytes depend on.
     std::string Key() const;
@@ -24,21 +27,23 @@ struct BundleJob {
 struct PackedBundle {
     std::string key, file, md5;
     int64_t size = 0;
-    FIELDS(key, file, md5, size)
+    int loadMethod = 0;
+    FIELDS(key, file, md5, size, loadMethod)
 };
 
 /// Writes bundles, several at a time, and only those whose input has changed since the last run.
 class BundleWriter {
 public:
-    /// `toolKey` changes when all have to be written anew; with a `seed` they are sealed.
-    BundleWriter(std::string toolKey, std::string seed) : toolKey(std::move(toolKey)), seed(std::move(seed)) {}
+    /// `toolKey` changes when all have to be written anew.
+    explicit BundleWriter(std::string toolKey) : toolKey(std::move(toolKey)) {}
 
     /// Answers all that the folder then holds; files of bundles that are gone are removed.
-    OrderedMap<std::string, PackedBundle> Write(const std::vector<BundleJob>& jobs, const std::string& folder);
+    OrderedMap<std::string, PackedBundle> Write(const std::vector<BundleJob>& jobs, const std::string& folder,
+                                                const BundleForm& form = {});
 
     int written = 0, unchanged = 0;
     std::vector<std::string> faults;
 
 private:
-    const std::string toolKey, seed;
+    const std::string toolKey;
 };

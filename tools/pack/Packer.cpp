@@ -6,11 +6,10 @@
 #include "engine/assets/AppKeys.h"
 #include "engine/base/Json.h"
 #include "engine/device/Files.h"
-#include "framework/tools/XXTEAHelper.h"
-#include "tools/pack/AtlasPacker.h"
 #include "tools/pack/FontFile.h"
 #include "tools/pack/MeshFile.h"
 #include "tools/pack/MusicFile.h"
+#include "tools/pack/OnceSounds.h"
 #include "tools/pack/SoundRecipe.h"
 #include "tools/pack/TableParts.h"
 #include "tools/pack/WholeFiles.h"
@@ -21,7 +20,7 @@ namespace {
 
 constexpr const char* bundleEnding = ".engine3d";
 constexpr const char* platform = "Android";
-constexpr const char* common = "common/";  // for what several games use; `PatchElement::Common` in the app
+const std::string variantFolder = "variants/";
 
 /// What a file becomes, by its ending.
 struct FileKind {
@@ -63,6 +62,14 @@ std::string TableOfPart(const std::string& path) {
     return end == std::string::npos ? "" : path.substr(0, end) + ".json";
 }
 
+/// The names of the bundles that come in a pack before all others; mostly there is none.
+std::vector<std::string> FirstPack(const std::string& file) {
+    std::vector<std::string> names;
+    if (const auto text = Files::Read(file))
+        if (std::string error; !FromJson(*text, names, &error)) throw std::runtime_error(file + ": " + error);
+    return names;
+}
+
 std::string RenderTexture(const SvgPainter& painter, const std::string& file) {
     const Picture picture = painter.Draw(file).front().picture;
     return StoreAtlas(
@@ -72,13 +79,17 @@ std::string RenderTexture(const SvgPainter& painter, const std::string& file) {
 
 }  // namespace
 
-Packer::Packer(std::string contentFolder, std::string outputFolder)
+Packer::Packer(std::string contentFolder, std::string outputFolder, const Target& target)
     : content(std::move(contentFolder)), output(std::move(outputFolder)), painter(content + "/style") {
     // A new tool or other colours may change everything.
-    const std::string toolKey = Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") +
-                                       ReadAll(content + "/style/defs.svg"));
-    if (AppKeys::Has("bundleSeed")) seed = AppKeys::Get("bundleSeed");
-    writer = std::make_unique<BundleWriter>(toolKey, seed);
+    writer =
+        std::make_unique<BundleWriter>(Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") +
+                                              ReadAll(content + "/style/defs.svg")));
+    if (target.package.empty())
+        games = std::make_unique<BundledGames>(AppKeys::Has("bundleSeed") ? AppKeys::Get("bundleSeed") : "", target.web,
+                                               FirstPack(content + "/builtin/firstpack.json"));
+    else
+        games = std::make_unique<PackagedGames>(target.package);
     models = std::make_unique<ModelPacker>(ModelStyle::Read(
         content + "/style/models.json", [this](std::string_view name) { return painter.Colour(name); }));
 }
@@ -93,116 +104,6 @@ Packer::Sources Packer::FilesBelow(const std::string& folder) const {
             found.push_back({fs::relative(entry.path(), folder).string(), entry.path().string()});
     std::sort(found.begin(), found.end(), [](const Source& a, const Source& b) { return a.path < b.path; });
     return found;
-}
-
-std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
-    std::vector<Atlas> atlases;
-    for (const Source& source : sources) {
-        const std::string start = "uiatlas/";
-        const size_t slash = source.path.rfind('/');
-        if (!StartsWith(Lower(source.path), start) || slash < start.size()) continue;
-        const std::string name = source.path.substr(start.size(), slash - start.size());
-        auto atlas = std::find_if(atlases.begin(), atlases.end(),
-                                  [&](const Atlas& each) { return EqualNoCase(each.name, name); });
-        if (atlas == atlases.end())
-            atlas = atlases.insert(atlases.end(), Atlas{name, start + Lower(name) + ".spriteatlas", {}, {}, {}, {}});
-        try {
-            if (EndsWith(source.path, "/wanted.txt")) {  // names and sizes that code asks for, one a line
-                for (const std::string& line : Split(ReadAll(source.file), '\n')) {
-                    const auto parts = Split(line, ' ', false);
-                    if (parts.empty()) continue;
-                    const int width = parts.size() > 1 ? ParseInt(parts[1]).value_or(96) : 96;
-                    atlas->wanted.Add(parts[0],
-                                      {parts[0], width, parts.size() > 2 ? ParseInt(parts[2]).value_or(width) : width});
-                }
-                continue;
-            }
-            if (EndsWith(source.path, "/same.txt")) {  // "name = Atlas/sprite", one a line
-                for (const std::string& line : Split(ReadAll(source.file), '\n'))
-                    if (const size_t is = line.find(" = "); is != std::string::npos)
-                        atlas->same.Add(line.substr(0, is), {line.substr(is + 3), {}});
-                continue;
-            }
-            for (DrawnSprite& sprite : painter.Measure(source.file)) atlas->sprites.push_back(std::move(sprite));
-            atlas->sources.push_back(source);
-        } catch (const std::exception& error) {
-            Complain(error.what());
-        }
-    }
-    FindSame(atlases);
-    for (Atlas& atlas : atlases)
-        for (const DrawnSprite& sprite : atlas.sprites) atlas.wanted.Remove(sprite.name);
-    return atlases;
-}
-
-/// Code asks for some pictures by names of its own.
-void Packer::FindSame(std::vector<Atlas>& atlases) {
-    const auto find = [&](const std::string& wanted) -> std::optional<std::pair<DrawnSprite, std::string>> {
-        const size_t slash = std::min(wanted.size(), wanted.rfind('/'));
-        for (const std::vector<Atlas>* list : {&std::as_const(atlases), &std::as_const(kit)})
-            for (const Atlas& atlas : *list)
-                if (EqualNoCase(atlas.name, wanted.substr(0, slash)))
-                    for (const Source& source : atlas.sources)
-                        for (DrawnSprite& sprite : painter.Measure(source.file))
-                            if (sprite.name == wanted.substr(std::min(wanted.size(), slash + 1)))
-                                return std::pair(std::move(sprite), source.file);
-        return std::nullopt;
-    };
-    for (Atlas& atlas : atlases)
-        for (const auto& [name, wanted] : std::exchange(atlas.same, {})) {
-            auto found = find(wanted.sprite);
-            if (!found) {
-                Complain(Format("{0}/same.txt: there is no \"{1}\"", atlas.name, wanted.sprite));
-                continue;
-            }
-            auto& [sprite, file] = *found;
-            atlas.same.Add(name, {std::exchange(sprite.name, name), file});
-            atlas.sprites.push_back(std::move(sprite));
-        }
-}
-
-PackAsset Packer::MakeAtlas(const Atlas& atlas) {
-    PackAsset asset{atlas.bundle, AssetKind::Atlas, "", nullptr, {}, {}};
-    for (const Source& source : atlas.sources) asset.key += source.path + FileDigest(source.file);
-    for (const auto& [name, same] : atlas.same) asset.key += name + same.sprite + FileDigest(same.file);
-    for (const auto& [name, wish] : atlas.wanted) {
-        asset.key += Format("{0} {1} {2}", name, wish.width, wish.height);
-        placeholders.push_back(atlas.name + "/" + name);
-    }
-    asset.make = [this, sources = atlas.sources, wanted = atlas.wanted, same = atlas.same] {
-        std::vector<DrawnSprite> sprites;
-        for (const Source& source : sources)
-            for (DrawnSprite& sprite : painter.Draw(source.file)) sprites.push_back(std::move(sprite));
-        for (const auto& [name, from] : same)
-            for (DrawnSprite& sprite : painter.Draw(from.file))
-                if (sprite.name == from.sprite) {
-                    sprite.name = name;
-                    sprites.push_back(std::move(sprite));
-                }
-        for (const auto& [name, wish] : wanted)
-            sprites.push_back(
-                painter.Placeholder(name, std::clamp(wish.width, 8, 1024), std::clamp(wish.height, 8, 1024)));
-        const PackedAtlas packed = PackAtlas(sprites);
-        std::vector<StoredPage> pages;
-        for (const Picture& page : packed.pages)
-            pages.push_back(
-                {page.width, page.height, {reinterpret_cast<const char*>(page.rgba.data()), page.rgba.size()}});
-        std::vector<StoredSprite> stored;
-        for (const PlacedSprite& placed : packed.sprites) {
-            const DrawnSprite& from = *placed.sprite;
-            const float width = float(from.width), height = float(from.height);
-            const int fromBottom = packed.pages[size_t(placed.page)].height - placed.y - from.height;
-            stored.push_back({from.name,
-                              uint32_t(placed.page),
-                              {float(placed.x), float(fromBottom), width, height},
-                              {width, height},
-                              from.pivot,
-                              {},
-                              {float(from.left), float(from.bottom), float(from.right), float(from.top)}});
-        }
-        return StoreAtlas(pages, stored);
-    };
-    return asset;
 }
 
 PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const StyleSheet& styles,
@@ -344,27 +245,9 @@ void Packer::PackBuiltIn() {
                   output);
 }
 
-Packer::Game Packer::ReadGame(const std::string& folder) {
-    GameSettings game{fs::path(folder).filename().string()};
-    OrderedMap<std::string, Source> byPath;  // the game's own file stands for the common one
-    for (const std::string& from : {content + "/common", folder})
-        for (const Source& source : FilesBelow(from)) byPath.Put(Lower(source.path), source);
-    Sources sources;
-    for (const auto& [path, source] : byPath) {
-        if (path == "game.json") {
-            if (std::string error; !FromJson(ReadAll(source.file), game, &error)) Complain(source.file + ": " + error);
-        } else if (path == "style.xml")
-            continue;
-        else
-            sources.push_back(source);
-    }
-    std::sort(sources.begin(), sources.end(), [](const Source& a, const Source& b) { return a.path < b.path; });
-
+std::vector<BundleJob> Packer::MakeJobs(const Sources& sources, const std::vector<std::string>& styleFiles) {
     std::vector<Atlas> atlases = FindAtlases(sources);
-    std::vector<BundleJob> jobs;
-    std::string needs;
-    BundleJob tables{"data/config" + std::string(bundleEnding), {}, {}};
-    std::vector<PackAsset> assets = MakeAssets(sources, atlases, StyleFiles({content + "/common", folder}));
+    std::vector<PackAsset> assets = MakeAssets(sources, atlases, styleFiles);
     for (PackAsset& asset : assets)
         for (const std::string& wanted : asset.wants)
             for (const PackAsset& other : assets) {
@@ -374,6 +257,8 @@ Packer::Game Packer::ReadGame(const std::string& folder) {
                      EqualNoCase((path.parent_path() / path.stem()).string(), wanted)))
                     asset.needs.insert(other.path + bundleEnding);
             }
+    std::vector<BundleJob> jobs;
+    BundleJob tables{"data/config" + std::string(bundleEnding), {}, {}};
     for (PackAsset& asset : assets) {
         if (StartsWith(asset.path, "data/config/")) {
             tables.assets.push_back(std::move(asset));
@@ -382,51 +267,71 @@ Packer::Game Packer::ReadGame(const std::string& folder) {
         BundleJob job{asset.path + bundleEnding, {}, {}};
         if (asset.kind == AssetKind::Texture)
             job.otherNames = {asset.path.substr(0, asset.path.size() - 4) + bundleEnding};
-        if (!asset.needs.empty()) needs += job.name + "|" + Join({asset.needs.begin(), asset.needs.end()}, "|") + "\n";
+        job.needs = asset.needs;
         job.assets.push_back(std::move(asset));
         jobs.push_back(std::move(job));
     }
     if (!tables.assets.empty()) jobs.push_back(std::move(tables));
-    jobs.push_back(
-        {game.name, {}, {{"assetbundlemanifest", AssetKind::Text, needs, [needs] { return needs; }, {}, {}}}});
-
-    return {game.name, std::move(jobs)};
+    return jobs;
 }
 
-void Packer::PackGames(std::vector<Game> games) {
-    const auto alike = [](const BundleJob& job) { return job.name + "\n" + job.Key(); };
-    std::map<std::string, int> users;
-    for (const Game& game : games)
-        for (const BundleJob& job : game.jobs) ++users[alike(job)];
+PackedGame Packer::ReadGame(const std::string& folder) {
+    GameSettings settings{fs::path(folder).filename().string()};
+    OrderedMap<std::string, Source> byPath;  // the game's own file stands for the common one
+    for (const std::string& from : {content + "/common", folder})
+        for (const Source& source : FilesBelow(from)) byPath.Put(Lower(source.path), source);
+    Sources sources;
+    std::map<std::string, Sources> variants;
+    OnceSounds onceSounds;
+    for (const auto& [path, source] : byPath) {
+        const size_t slash = source.path.find('/', variantFolder.size());
+        if (path == "game.json") {
+            if (std::string error; !FromJson(ReadAll(source.file), settings, &error))
+                Complain(source.file + ": " + error);
+        } else if (path == "style.xml")
+            continue;
+        else if (StartsWith(path, variantFolder) && slash != std::string::npos)
+            variants[path.substr(variantFolder.size(), slash - variantFolder.size())].push_back(
+                {source.path.substr(slash + 1), source.file});
+        else
+            sources.push_back(source);
+        if (OnceSounds::IsOne(path) && KindOf(path).kind == AssetKind::Sound)
+            onceSounds.Add(source.path.substr(0, source.path.rfind('.')), source.file);
+    }
+    std::sort(sources.begin(), sources.end(), [](const Source& a, const Source& b) { return a.path < b.path; });
 
-    const std::string root = output + "/" + platform + "/";
-    OrderedMap<std::string, std::string> keys;  // of the shared ones: one of each name
-    std::vector<BundleJob> shared;
-    for (const Game& game : games)
-        for (const BundleJob& job : game.jobs)
-            if (users[alike(job)] > 1 && keys.Add(job.name, job.Key())) shared.push_back(job);
-    const auto packedOnce = writer->Write(shared, root + common);
+    PackedGame game{settings.name, MakeJobs(sources, StyleFiles({content + "/common", folder})), {}};
+    for (const auto& [variant, files] : variants) AddVariant(game, variant, files);
+    if (!onceSounds.Empty()) {
+        for (BundleJob& job : onceSounds.Jobs()) game.jobs.push_back(std::move(job));
+        for (BundleJob& job : game.jobs)
+            if (StartsWith(job.name, "data/config.")) job.assets.push_back(onceSounds.Table());
+    }
+    return game;
+}
 
-    for (Game& game : games) {
-        std::string list = "1|1.0.0|0" + (seed.empty() ? "" : "|" + seed);
-        const auto add = [&list](const BundleJob& job, const PackedBundle* bundle, std::string_view place) {
-            std::vector<std::string> names = job.otherNames;
-            names.insert(names.begin(), job.name);
-            for (size_t i = 0; bundle && i < names.size(); ++i)
-                list += Format("\n{0}|{1}{2}|{3}|{4}", names[i], place, bundle->file, bundle->md5, bundle->size);
+/// Other pictures or sounds for some phones, under the usual names: "variants/hd/Textures/sky.svg".
+void Packer::AddVariant(PackedGame& game, const std::string& variant, const Sources& sources) {
+    const auto stem = [](const std::string& bundle) { return bundle.substr(0, bundle.find('.')); };
+    for (BundleJob& job : MakeJobs(sources, {})) {
+        const std::string usual = job.name;
+        const auto alike = [&](const BundleJob& other) { return stem(other.name) == stem(usual) && !other.isRaw; };
+        const auto isVariant = [&](const BundleJob& other) {
+            return std::ranges::count(game.variants, other.name) > 0;
         };
-        std::vector<BundleJob> own;
-        for (BundleJob& job : game.jobs) {
-            const std::string* key = keys.Find(job.name);
-            if (key && *key == job.Key())
-                add(job, packedOnce.Find(job.name), common);
-            else
-                own.push_back(std::move(job));
+        std::vector<std::string> known;
+        for (const BundleJob& other : game.jobs)
+            if (alike(other) && (other.name == usual || !isVariant(other))) known.push_back(other.name);
+        if (known != std::vector{usual}) {
+            Complain(Format("{0}/variants/{1}: {2} stands for {3}", game.name, variant, usual,
+                            known.empty() ? "nothing" : "several: " + Join(known, ", ")));
+            continue;
         }
-        const auto packed = writer->Write(own, root + game.name);
-        for (const BundleJob& job : own) add(job, packed.Find(job.name), "");
-        Save(root + game.name + "/ABFiles.txt",
-             GameFramework::Tools::XXTEAHelper::Encrypt(list, AppKeys::Get("bundleKey")));
+        job.name = stem(usual) + "." + variant + bundleEnding;
+        job.otherNames.clear();
+        if (std::ranges::count(game.variants, usual) == 0) game.variants.push_back(usual);
+        game.variants.push_back(job.name);
+        game.jobs.push_back(std::move(job));
     }
 }
 
@@ -450,9 +355,9 @@ int Packer::Run() {
         if (entry.is_directory() && !others.count(name)) folders.push_back(entry.path());
     }
     std::sort(folders.begin(), folders.end());
-    std::vector<Game> games;
-    for (const std::string& folder : folders) games.push_back(ReadGame(folder));
-    PackGames(std::move(games));
+    std::vector<PackedGame> read;
+    for (const std::string& folder : folders) read.push_back(ReadGame(folder));
+    games->Write(std::move(read), output + "/" + platform + "/", *writer);
     CopyPlainFiles();
 
     faults.insert(faults.end(), writer->faults.begin(), writer->faults.end());

@@ -1,15 +1,20 @@
 #pragma once
-#include "tools/pack/BundleWriter.h"
+#include "tools/pack/GameWriters.h"
 #include "tools/pack/models/ModelPacker.h"
 #include "tools/pack/StyleSheet.h"
 #include "tools/pack/SvgPainter.h"
 
-/// Turns the content folder into what the app reads: one bundle with everything built in, and for each game its bundles
-/// and their list. What several games are given alike is stored once, beside their folders. The same input gives the
-/// same bytes; what hasn't changed since the last run is left alone.
+/// Turns the content folder into what the app reads: one bundle with everything built in, and the games. The same input
+/// gives the same bytes; what hasn't changed since the last run is left alone.
 class Packer {
 public:
-    Packer(std::string contentFolder, std::string outputFolder);
+    /// What the games are packed for.
+    struct Target {
+        bool web = false;     // for a mini-game platform, which loads them from the web
+        std::string package;  // as packages, enciphered like this; see `PackageForm`
+    };
+    Packer(std::string contentFolder, std::string outputFolder) : Packer(contentFolder, outputFolder, Target()) {}
+    Packer(std::string contentFolder, std::string outputFolder, const Target& target);
 
     /// Prints what it does. Answers the number of things that are wrong.
     int Run();
@@ -32,14 +37,10 @@ private:
         OrderedMap<std::string, Same> same;          // by the name that it gets here
     };
 
-    struct Game {
-        std::string name;
-        std::vector<BundleJob> jobs;
-    };
-
     void PackBuiltIn();
-    Game ReadGame(const std::string& folder);
-    void PackGames(std::vector<Game> games);
+    PackedGame ReadGame(const std::string& folder);
+    std::vector<BundleJob> MakeJobs(const Sources& sources, const std::vector<std::string>& styleFiles);
+    void AddVariant(PackedGame& game, const std::string& variant, const Sources& sources);
     std::vector<Atlas> FindAtlases(const Sources& sources);
     void FindSame(std::vector<Atlas>& atlases);
     std::vector<PackAsset> MakeAssets(const Sources& sources, std::vector<Atlas>& atlases,
@@ -52,8 +53,9 @@ private:
     std::vector<std::string> StyleFiles(const std::vector<std::string>& folders) const;
     void Complain(const std::string& what);
 
-    std::string content, output, seed;
+    std::string content, output;
     std::unique_ptr<BundleWriter> writer;
+    std::unique_ptr<GameWriter> games;
     SvgPainter painter;
     std::unique_ptr<ModelPacker> models;
     std::vector<Atlas> kit;  // what every game may use

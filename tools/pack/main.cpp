@@ -44,13 +44,18 @@ int main(int argc, char** argv) {
             DrawSheet("content/style", arguments[1], {arguments.begin() + 2, arguments.end()});
             return 0;
         }
-        if (arguments.size() == 2) {
+        const bool web = arguments.size() == 3 && arguments[2] == "web";
+        const bool package = arguments.size() == 4 && arguments[2] == "package";
+        if (arguments.size() == 2 || web || package) {
             AppKeys::Load(arguments[0] + "/settings/keys.json");
-            return Packer(arguments[0], arguments[1]).Run() > 0;
+            return Packer(arguments[0], arguments[1], {.web = web, .package = package ? arguments[3] : ""}).Run() > 0;
         }
         std::puts(
-            "pack CONTENT OUTPUT        packs a content folder\npack sheet TO.png PATH...  draws all pictures on one, "
-            "from the project's folder");
+            "pack CONTENT OUTPUT                     packs a content folder\n"
+            "pack CONTENT OUTPUT web                 the same for a platform that loads it from the web\n"
+            "pack CONTENT OUTPUT package ENCRYPTION  with the games as packages; ENCRYPTION is one of those below\n"
+            "pack sheet TO.png PATH...               draws all pictures on one, from the project's folder\n");
+        std::puts(PackageForm::Choice().c_str());
     } catch (const std::exception& error) {
         std::printf("error: %s\n", error.what());
     }

@@ -5,8 +5,11 @@
 
 #include "engine/assets/AppKeys.h"
 #include "engine/assets/Bundle.h"
+#include "engine/assets/Digest.h"
+#include "engine/base/Json.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
+#include "framework/packages/PackageManifest.h"
 #include "framework/tools/XXTEAHelper.h"
 
 namespace fs = std::filesystem;
@@ -39,7 +42,20 @@ protected:
     void Write(const std::string& path, const std::string& text) {
         ASSERT_TRUE(Files::Write(root + "content/" + path, text));
     }
-    int Pack(const std::string& to = "out") { return Packer(root + "content", root + to).Run(); }
+    int Pack(const std::string& to = "out", const Packer::Target& target = {}) {
+        return Packer(root + "content", root + to, target).Run();
+    }
+    /// The text of a bundle's first asset, by the name in the list.
+    std::string TextIn(const std::string& name) {
+        for (const std::string& line : Split(List(), '\n'))
+            if (const auto fields = Split(line, '|'); fields[0] == name) {
+                Bundle* bundle = Bundle::Open(root + "out/Android/Fish/" + fields[1]);
+                const std::string text = bundle->Load<TextAsset>(bundle->AssetNames().front())->text;
+                bundle->Close(true);
+                return text;
+            }
+        return "none";
+    }
     std::string List(const std::string& from = "out") {
         return GameFramework::Tools::XXTEAHelper::Decrypt(*Files::Read(root + from + "/Android/Fish/ABFiles.txt"),
                                                           AppKeys::Get("bundleKey"));
@@ -225,4 +241,90 @@ TEST_F(PackerTest, SealsWhatTheSettingsAskToSeal) {
             0u)
             << fields[0];
     }
+}
+
+TEST_F(PackerTest, SealsNothingThatTheAppOpensFirstNorHeadersForTheWeb) {
+    Write("settings/keys.json", R"({"bundleKey": "list", "bundleSeed": "seed"})");
+    ASSERT_TRUE(AppKeys::Load(root + "content/settings/keys.json"));
+    ASSERT_EQ(Pack("out", {.web = true, .package = ""}), 0);
+    const std::string list = List();
+    AppKeys::Load("content/settings/keys.json");
+    EXPECT_GT(BundleDirectorySize(*engine::Files::Read(root + "out/builtin.bundle")), 0u);
+    for (const std::string& line : Split(list, '\n')) {
+        const auto fields = Split(line, '|');
+        if (fields.size() != 4 || fields[0] == "1") continue;
+        const std::string bytes = *engine::Files::Read(root + "out/Android/Fish/" + fields[1]);
+        const bool table = StartsWith(fields[0], "data/");
+        EXPECT_GT(BundleDirectorySize(table ? GameFramework::Tools::XXTEAHelper::Decrypt(bytes, "seed") : bytes), 0u);
+    }
+}
+
+TEST_F(PackerTest, SomePhonesGetOtherPicturesUnderTheUsualNames) {
+    Write("fish/variants/hd/Textures/sky.svg", "<svg width='8' height='8'/>");
+    Write("fish/variants/sd/Textures/sky.svg", "<svg width='2' height='2'/>");
+    ASSERT_EQ(Pack(), 0);
+    EXPECT_THAT(TextIn("Fish"), testing::StartsWith("*textures/sky.png.engine3d\n*textures/sky.hd.engine3d\n"
+                                                    "*textures/sky.sd.engine3d\n"));
+    EXPECT_EQ(Open("textures/sky.hd.engine3d").entries.at(0).path, "textures/sky.png");
+    Write("fish/variants/hd/Textures/sea.svg", "<svg width='8' height='8'/>");
+    EXPECT_EQ(Pack(), 1) << "there is no usual one";
+}
+
+TEST_F(PackerTest, SoundsForThePhonesOwnPlayerLieThereAsTheyAre) {
+    const std::string recipe = *engine::Files::Read("content/common/Audio/click.wav.json");
+    Write("fish/Audio/Once/Plop.wav.json", recipe);
+    ASSERT_EQ(Pack(), 0);
+    EXPECT_THAT(List(), testing::HasSubstr("\naudio/once/Plop.wav|audio/once/Plop.wav|"));
+    EXPECT_THAT(List(), testing::HasSubstr("\naudio/once/plop.wav.engine3d|")) << "for a phone without a player";
+    EXPECT_TRUE(StartsWith(*engine::Files::Read(root + "out/Android/Fish/audio/once/Plop.wav"), "RIFF"));
+    EXPECT_EQ(Open("data/config.engine3d").entries.back().path, "data/config/onceaudioconfig.json");
+}
+
+TEST_F(PackerTest, TheFirstPackCarriesWhatItsListNames) {
+    Write("builtin/firstpack.json", R"(["ui/mainui.prefab.engine3d", "textures/sky.png.engine3d", "ui/no.engine3d"])");
+    ASSERT_EQ(Pack(), 0);
+    std::vector<std::string> carried;
+    for (const BundleEntry& entry : Open("firstpack.engine3d").entries) carried.push_back(entry.path);
+    EXPECT_THAT(carried, testing::ElementsAre("textures/sky.png", "ui/mainui.prefab"));
+    EXPECT_THAT(TextIn("Fish"), testing::HasSubstr("\nfirstpack.engine3d|uiatlas/sea.spriteatlas.engine3d\n"));
+    Bundle* builtIn = Bundle::Open(root + "out/builtin.bundle");
+    EXPECT_TRUE(builtIn->Load<TextAsset>("firstpack")) << "where the app looks for the list";
+    builtIn->Close(true);
+}
+
+TEST_F(PackerTest, PacksAGameAsAPackage) {
+    Write("fish/Audio/Once/Plop.wav.json", *engine::Files::Read("content/common/Audio/click.wav.json"));
+    const auto manifest = [&](const std::string& version) {
+        GameFramework::PackageManifest read;
+        const auto text = engine::Files::Read(root + "pack/Android/Fish/Fish_" + version + ".json");
+        EXPECT_TRUE(text && FromJson(*text, read)) << version;
+        return read;
+    };
+    const auto pack = [&](const std::string& encryption) {
+        return Pack("pack", {.web = false, .package = encryption});
+    };
+    ASSERT_EQ(pack("offset"), 0);
+    const GameFramework::PackageManifest first = manifest("1");
+    for (const auto& [location, method] : std::map<std::string, int>{{"UI/MainUI.prefab", 1},
+                                                                     {"Textures/sky.png", 1},
+                                                                     {"Textures/sky", 1},
+                                                                     {"UIAtlas/Sea.spriteatlas", 1},
+                                                                     {"A", 2},
+                                                                     {"all", 2},
+                                                                     {"Audio/Once/Plop.wav", 0}}) {
+        const auto* bundle = first.BundleOf(location);
+        ASSERT_TRUE(bundle) << location;
+        EXPECT_EQ(bundle->loadMethod, method) << location;
+        const auto bytes = engine::Files::Read(root + "pack/Android/Fish/" + bundle->FileName);
+        EXPECT_EQ(bytes ? Digest(*bytes) : "", bundle->FileHash) << location;
+    }
+    EXPECT_THAT(first.BundleOf("ui/mainui.prefab")->Needs,
+                testing::ElementsAre("textures_sky.png.engine3d", "uiatlas_sea.spriteatlas.engine3d"));
+
+    ASSERT_EQ(pack("offset"), 0);
+    EXPECT_EQ(ToJson(manifest("1")), ToJson(first)) << "nothing has changed";
+    Write("fish/data/config/B.json", "[2]");
+    ASSERT_EQ(pack("offset"), 0);
+    EXPECT_NE(manifest("2").BundleOf("B")->FileName, first.BundleOf("B")->FileName) << "both may be in use";
+    EXPECT_THROW(pack("none"), std::runtime_error);
 }
