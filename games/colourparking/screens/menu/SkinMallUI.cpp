@@ -187,11 +187,13 @@ int SkinMallUI::ChosenSkin() const {
 }
 
 void SkinMallUI::Choose(int skinId) {
+    const auto isIt = [&](const auto& item) { return item->Row()->skin_id == skinId; };
+    if (std::none_of(items.begin(), items.end(), isIt)) return;  // a tap on the page that slides away
     if (skinId == SkinControl::I().GetUsingSkinIdBySkinType(skinTP))
         keepSkinId.erase(skinTP);
     else
         keepSkinId[skinTP] = skinId;
-    for (const auto& item : items) item->SetChosen(item->Row()->skin_id == skinId);
+    for (const auto& item : items) item->SetChosen(isIt(item));
 }
 
 void SkinMallUI::Close() {
