@@ -7,9 +7,9 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/services/AdjustToolMono.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
@@ -18,10 +18,10 @@ namespace {
 constexpr const char* tipWindow = "TipUI";
 constexpr const char* windows = "DrombPuzzle.UI.MainMenu";
 
-/// The stick mode has a layout of its own, and so has the background that goes with it.
+/// Skewers have a layout of their own, and so has the background that goes with them.
 bool UsesStickLayout() {
     constexpr int stickBackground = 12;
-    return LevelMode::Current().HasSticks() || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
+    return CupStickControl::Instance().isInModel || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
 }
 
 /// The first of `count` places that stand `step` apart around the middle.

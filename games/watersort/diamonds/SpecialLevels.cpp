@@ -8,11 +8,14 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelManager.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
 namespace {
 
+/// They neither shine nor hold a diamond: those come with the next tubes.
+bool HasSkewers() { return CupStickControl::Instance().isInModel; }
 bool IsNewest() { return LevelControl::I().CurLevelIndex() == LevelControl::I().CurMaxLevelIndex(); }
 
 LevelData& Saved() {
@@ -49,7 +52,7 @@ bool SpecialLevels::IsShinmingLevel(const std::vector<std::string>& tubes) {
     curIsShinmingLevel = false;
     curShinmingColorIds.clear();
     CheckShinmingIsUnlock();
-    if (!IsAlreadyShinming()) return false;
+    if (!IsAlreadyShinming() || HasSkewers()) return false;
     const LevelControl& level = LevelControl::I();
     if (IsNewest()) {
         constexpr int fiveLayers = 5;
@@ -75,7 +78,7 @@ void SpecialLevels::AddShinmingLevelGap() {
 // --- levels with a diamond ---
 
 void SpecialLevels::CheckIsDiamondLevel() {
-    if (!LevelMode::Current().IsOnPath()) {
+    if (!LevelMode::Current().IsOnPath() || HasSkewers()) {
         CupCtrl::Instance().waitGetDiamond = curIsDiamondLevel = false;
         return;
     }

@@ -12,10 +12,10 @@ void DemoTube::SetUp(Tube layers, int layerCount, Vec2 at) {
     start = std::move(layers);
     capacity = layerCount;
     place = at;
-    ShowAlone();
-    SetAnchoredPosition(place);
+    tube.ShowAlone();
+    tube.SetAnchoredPosition(place);
     for (int slot = 0; slot < capacity; ++slot)
-        SpawnWater([this](IWaterItem* water) {
+        tube.SpawnWater([this](IWaterItem* water) {
             const size_t index = waterItems.size();
             const int colour = index < start.size() ? start[index] : 0;
             water->SetData(colour, colour != 0, Sizes().GetPerWaterH(capacity), false);
@@ -39,18 +39,17 @@ void DemoTube::SetLayers(const Tube& layers) {
 }
 
 void DemoTube::Reset() {
-    ResetCup();
-    MoveWaters({});
+    tube.ResetCup();
+    tube.MoveWaters({});
     SetLayers(start);
     Tilt(0);
-    SetAnchoredPosition(place);
+    tube.SetAnchoredPosition(place);
 }
 
-void DemoTube::Recycle() {
-    if (gameObject) TurnAroundFoot();  // it may lean, and a board takes it from the pool
+void DemoTube::Empty() {
+    TurnAroundFoot();  // it may lean, and a board takes it from the pool
     for (const Ref<IWaterItem>& water : std::exchange(waterItems, {}))
         if (water) water->Recycle();
-    CupItem::Recycle();
 }
 
 int DemoTube::Top() const {
@@ -66,38 +65,34 @@ bool DemoTube::IsFull() const {
            });
 }
 
-void DemoTube::Close(bool celebrates) {
-    cap.Fall([this, celebrates] {
-           if (celebrates) cap.PlayComEffect(true);
-       })
-        .Under(this);
-}
+void DemoTube::Close(bool celebrates) { tube.CloseAlone(waterItems[0]->ColorId(), celebrates); }
 
 // --- pouring ---
 
 void DemoTube::Tilt(float degrees) {
     tilt = degrees;
-    SetLocalEuler({0, 0, degrees});
+    tube.SetLocalEuler({0, 0, degrees});
     ForEachLayer([degrees](IWaterItem& water) { water.SetLocalEulerAng({0, 0, -degrees}); });
 }
 
 Tween DemoTube::Swing(Vec2 to, float degrees, float seconds) {
     return Tween::Run(
-               [=, this, from = AnchoredPosition(), before = tilt](float part) {
-                   SetAnchoredPosition(Lerp(from, to, part));
+               [=, this, from = tube.AnchoredPosition(), before = tilt](float part) {
+                   tube.SetAnchoredPosition(Lerp(from, to, part));
                    Tilt(Lerp(before, degrees, part));
                },
                seconds)
         .SetEase(Ease::InOutSine)
-        .Under(this);
+        .Under(&tube);
 }
 
 float DemoTube::LayerSeconds(float speed) const {
     return 1 / (std::max(CupCtrl::Instance().waterOriFlowSp, 1.f) * speed);
 }
 
-Routine DemoTube::PourTo(Ref<DemoTube> target, int layers, float speed, bool fromTop) {
-    gameObject->SetLast();  // over the others
+Routine DemoTube::PourTo(Ref<DemoColumn> other, int layers, float speed, bool fromTop) {
+    const Ref<DemoTube> target = static_cast<DemoTube*>(other.Get());
+    tube.gameObject->SetLast();  // over the others
     if (fromTop)
         co_await Lean(target, layers, speed);
     else
@@ -109,26 +104,26 @@ Routine DemoTube::Lean(Ref<DemoTube> target, int layers, float speed) {
     const PushDir side = place.x < target->place.x ? PushDir::Right : PushDir::Left;
     const float turn = static_cast<float>(side);
     TurnAroundRim(side);
-    const Vec2 rest = AnchoredPosition();
+    const Vec2 rest = tube.AnchoredPosition();
     co_await Swing(target->place, board.cubeRotInitAngle * turn, board.cupMoveToCupT / speed);
 
     const int colour = Top() < 0 ? 0 : waterItems[static_cast<size_t>(Top())]->ColorId();
-    stream.Begin(side, colour);
-    target->SetReceiveParShow(true, ConfigHelper::NameToColor(colour));
+    tube.stream.Begin(side, colour);
+    target->tube.SetReceiveParShow(true, ConfigHelper::NameToColor(colour));
     for (; layers > 0 && Top() >= 0 && target->Top() + 1 < target->capacity; --layers)
         co_await PourLayer(target, colour, Sizes().GetCurCupRot(capacity, Top()) * turn, LayerSeconds(speed));
-    stream.End(false);
-    target->SetReceiveParShow(false, Color::White());
+    tube.stream.End(false);
+    target->tube.SetReceiveParShow(false, Color::White());
 
     co_await Swing(rest, 0, board.cupResetPosT / speed);
     TurnAroundFoot();
-    SetAnchoredPosition(place);
+    tube.SetAnchoredPosition(place);
 }
 
 /// The water is wider meanwhile, so that it fills the glass at any angle.
 void DemoTube::TurnAroundRim(PushDir side) {
     const auto [pivot, offset] = Sizes().GetCurPushWaterItemPivot(side);
-    SetCupPivot(Sizes().GetCurPushCupPivot(side));
+    tube.SetCupPivot(Sizes().GetCurPushCupPivot(side));
     ForEachLayer([pivot = pivot, offset = offset](IWaterItem& water) {
         water.SetPushWidth();
         water.SetPivot(pivot);
@@ -137,7 +132,7 @@ void DemoTube::TurnAroundRim(PushDir side) {
 }
 
 void DemoTube::TurnAroundFoot() {
-    SetCupPivot(cupOriginPivot);
+    tube.SetCupPivot(tube.cupOriginPivot);
     ForEachLayer([](IWaterItem& water) {
         water.ResetPushWidth();
         water.SetPivot({0.5f, 0});
@@ -158,17 +153,17 @@ Tween DemoTube::PourLayer(Ref<DemoTube> target, int colour, float degrees, float
                    filled->SetFillValue(part);
                    Tilt(Lerp(before, degrees, part));
                    const float fill = (static_cast<float>(target->Top()) + part) / static_cast<float>(target->capacity);
-                   target->SetReceiveWavePos(fill, target->capacity, height);
+                   target->tube.SetReceiveWavePos(fill, target->capacity, height);
                },
                seconds)
         .SetEase(Ease::Linear)
-        .Under(this);
+        .Under(&tube);
 }
 
 Routine DemoTube::Drip(Ref<DemoTube> target, int layers, float speed) {
-    const float height = Sizes().GetPerWaterH(capacity), above = gameObject->Size().y * 1.05f;
-    SetTapSwift(true, true);
-    co_await MoveAnchoredTo(gameObject.Get(), target->place + Vec2(0, above), 0.5f / speed).Under(this);
+    const float height = Sizes().GetPerWaterH(capacity), above = tube.gameObject->Size().y * 1.05f;
+    tube.SetTapSwift(true, true);
+    co_await MoveAnchoredTo(tube.gameObject.Get(), target->place + Vec2(0, above), 0.5f / speed).Under(&tube);
     const int colour = waterItems[0]->ColorId();
     for (int dropped = 0; dropped < layers && target->Top() + 1 < target->capacity; ++dropped) {
         const Ref<IWaterItem> filled = target->waterItems[static_cast<size_t>(target->Top() + 1)];
@@ -176,19 +171,19 @@ Routine DemoTube::Drip(Ref<DemoTube> target, int layers, float speed) {
         co_await Tween::Run(
             [=, this](float part) {
                 if (filled) filled->SetFillValue(part);
-                MoveWaters({0, -(static_cast<float>(dropped) + part) * height});
+                tube.MoveWaters({0, -(static_cast<float>(dropped) + part) * height});
             },
             LayerSeconds(speed))
             .SetEase(Ease::Linear)
-            .Under(this);
+            .Under(&tube);
     }
     Tube left;
     for (size_t slot = static_cast<size_t>(layers); slot < waterItems.size() && !waterItems[slot]->IsEmpty(); ++slot)
         left.push_back(waterItems[slot]->ColorId());
-    MoveWaters({});
+    tube.MoveWaters({});
     SetLayers(left);
-    SetTapSwift(false, true);
-    co_await MoveAnchoredTo(gameObject.Get(), place, 0.5f / speed).Under(this);
+    tube.SetTapSwift(false, true);
+    co_await MoveAnchoredTo(tube.gameObject.Get(), place, 0.5f / speed).Under(&tube);
 }
 
 }  // namespace DrombPuzzle

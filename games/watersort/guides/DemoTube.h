@@ -1,24 +1,23 @@
 #pragma once
 #include "games/watersort/board/views/CupItem.h"
+#include "games/watersort/guides/DemoColumn.h"
 
 namespace DrombPuzzle {
 
-/// A tube of a demonstration: the picture of the board's tubes, moved by a script instead of by rules. It lies in the
-/// window around it and takes no taps.
-class DemoTube : public UI::MainMenu::CupItem {
+/// What a demonstration does with a tube's picture.
+class DemoTube : public DemoColumn {
 public:
-    void SetUp(Tube layers, int capacity, Vec2 place);
-    /// All layers can be seen.
-    bool IsReady() const { return waterItems.size() == static_cast<size_t>(capacity); }
-    void Reset();
-    void Recycle() override;
-    bool IsOnBackground() const override { return false; }
+    explicit DemoTube(UI::MainMenu::CupItem& tube) : tube(tube) {}
 
-    /// Pours layers into the other one, so many times as fast as on the board. `fromTop` false: with the faucet.
-    Routine PourTo(Ref<DemoTube> target, int layers, float speed, bool fromTop);
-    bool IsFull() const;
-    /// Puts the cap on. `celebrates`: with the player's effect.
-    void Close(bool celebrates);
+    void SetUp(Tube layers, int capacity, Vec2 place) override;
+    bool IsReady() const override { return waterItems.size() == static_cast<size_t>(capacity); }
+    bool IsFull() const override;
+    Routine PourTo(Ref<DemoColumn> target, int layers, float speed, bool fromTop) override;
+    void Close(bool celebrates) override;
+    void Reset() override;
+
+protected:
+    void Empty();
 
 private:
     Routine Lean(Ref<DemoTube> target, int layers, float speed);
@@ -33,11 +32,24 @@ private:
     float LayerSeconds(float speed) const;
     int Top() const;  // slot of the uppermost layer; -1 when empty
 
+    UI::MainMenu::CupItem& tube;
     std::vector<Ref<IWaterItem>> waterItems;
     Tube start;
     int capacity = 0;
     Vec2 place;
     float tilt = 0;  // degrees
+};
+
+/// A tube of some mode, in a demonstration: `BindItem<DemoTubeOf<CupItem>>(object)`.
+template <class View>
+class DemoTubeOf final : public View, public DemoTube {
+public:
+    DemoTubeOf() : DemoTube(static_cast<UI::MainMenu::CupItem&>(*this)) {}
+    bool IsOnBackground() const override { return false; }
+    void Recycle() override {
+        if (this->gameObject) Empty();
+        View::Recycle();
+    }
 };
 
 }  // namespace DrombPuzzle

@@ -5,9 +5,42 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/guides/DemoStick.h"
 #include "games/watersort/guides/DemoTube.h"
+#include "games/watersort/lipstick/LipStickCupItem.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
+
+namespace {
+
+/// How the columns of the level behind the window look.
+struct Look {
+    const char* path;
+    DemoColumn* (*bind)(SceneObject*);
+    float wide, high;  // the room of each: a tube that leans reaches out to the side, food flies above its skewer
+};
+
+template <class Column>
+DemoColumn* Bind(SceneObject* object) {
+    return BindItem<Column>(object);
+}
+
+Look CurrentLook() {
+    using namespace UI::MainMenu;
+    const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
+    const float height = sizes.cupHcupW_value.CurValue01();
+    if (const CupStickControl& stick = CupStickControl::Instance(); stick.isInModel)
+        return {"ui/MainMenu/items/StickItem", Bind<DemoStick>, stick.foodHW_value.CurValue02() * 1.5f,
+                height + stick.FoodUpH() + stick.foodRealH()};
+    const float wide = sizes.CurCupWRemoveMinGap() * 1.8f, high = height * 1.12f;
+    if (LipstickLevelControl::I().isInModelState)
+        return {"ui/MainMenu/items/LipStickCupItem", Bind<DemoTubeOf<LipStickCupItem>>, wide, high};
+    return {"ui/MainMenu/items/cupitem", Bind<DemoTubeOf<CupItem>>, wide, high};
+}
+
+}  // namespace
 
 GuideStepData GuideStepData::Read(const std::string& text) {
     const std::vector<std::string> parts = Split(text, '_');
@@ -27,11 +60,9 @@ void ItemUseGuideUICtrl::LoadGuideDataCups(SceneObject* place) {
     ClosePropGuideUI();
     isOpen = true;
     if (!guideConfig || !place) return;
-    const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
-    const float wide = sizes.CurCupWRemoveMinGap() * 1.8f, high = sizes.cupHcupW_value.CurValue01() * 1.12f;
+    const auto [path, bind, wide, high] = CurrentLook();
     const std::vector<int>& rows = guideConfig->cupLines;
     const int longest = rows.empty() ? 1 : std::max(1, *std::max_element(rows.begin(), rows.end()));
-    // a tube that leans reaches out to the side, and above
     const Vec2 needed((static_cast<float>(longest) + 0.4f) * wide, (static_cast<float>(rows.size()) + 0.25f) * high);
     SceneObject* all = SceneObject::Make("Tubes", place);
     all->SetLocalScale(std::min(place->Size().x / needed.x, place->Size().y / needed.y));
@@ -43,10 +74,10 @@ void ItemUseGuideUICtrl::LoadGuideDataCups(SceneObject* place) {
             const float x = (static_cast<float>(slot) - static_cast<float>(rows[row] - 1) / 2) * wide;
             const float y = (static_cast<float>(rows.size()) / 2 - static_cast<float>(row)) * high - 0.12f * high;
             GameServices::I().normalPool.SpawnFor(
-                this, "ui/MainMenu/items/cupitem", [this, all = Ref(all), index, at = Vec2(x, y)](SceneObject* object) {
+                this, path, [this, bind = bind, all = Ref(all), index, at = Vec2(x, y)](SceneObject* object) {
                     if (!all || index >= tubes.size()) return false;
                     ExtesionMethod::NodeInitSetV(object, all.Get());
-                    DemoTube* tube = BindItem<DemoTube>(object);
+                    DemoColumn* tube = bind(object);
                     tubes[index] = tube;
                     tube->SetUp(ReadTube(guideConfig->cupDatas[index]), guideConfig->waterNum, at);
                     return true;
@@ -68,18 +99,18 @@ Routine ItemUseGuideUICtrl::Play() {
     });
     const auto tubeAt = [this](int index) {
         return index >= 0 && index < static_cast<int>(tubes.size()) ? tubes[static_cast<size_t>(index)]
-                                                                    : Ref<DemoTube>();
+                                                                    : Ref<DemoColumn>();
     };
     while (!guideSteps.empty()) {
         for (const GuideStepData& step : guideSteps) {
-            const Ref<DemoTube> from = tubeAt(step.pIndex), to = tubeAt(step.rIndex);
+            const Ref<DemoColumn> from = tubeAt(step.pIndex), to = tubeAt(step.rIndex);
             if (!from || !to || from == to) co_return;
-            co_await Seconds(gap);
+            co_await RealSeconds(gap);
             co_await from->PourTo(to, step.num, Speed(), type != GuideAnimType::TapGuide);
             if (to->IsFull()) to->Close(type == GuideAnimType::ComEffPreView);
         }
-        co_await Seconds(gap + 0.8f);
-        for (const Ref<DemoTube>& tube : tubes)
+        co_await RealSeconds(gap + 0.8f);
+        for (const Ref<DemoColumn>& tube : tubes)
             if (tube) tube->Reset();
     }
 }
@@ -87,7 +118,7 @@ Routine ItemUseGuideUICtrl::Play() {
 void ItemUseGuideUICtrl::ClosePropGuideUI() {
     playing.Stop();
     isOpen = false;
-    for (const Ref<DemoTube>& tube : std::exchange(tubes, {}))
+    for (const Ref<DemoColumn>& tube : std::exchange(tubes, {}))
         if (tube) tube->Recycle();
 }
 

@@ -8,7 +8,7 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
-class DemoTube;
+class DemoColumn;
 struct AnimaGuideConfig;
 
 enum class GuideAnimType : int { TapGuide = 0, ThreeRatioGuide = 1, QucikPassGuide = 2, ComEffPreView = 3 };
@@ -20,7 +20,8 @@ struct GuideStepData {
     static GuideStepData Read(const std::string& text);
 };
 
-/// Plays pours on a few tubes, again and again, inside the windows that explain something.
+/// Plays pours on a few tubes, again and again, inside the windows that explain something. They look like those of the
+/// level behind the window.
 class ItemUseGuideUICtrl : public GameFramework::SingleClass<ItemUseGuideUICtrl> {
 public:
     /// What the next demonstration shows: a row of "AnimaGuideConfig". Null shows nothing.
@@ -42,7 +43,7 @@ private:
     const AnimaGuideConfig* guideConfig = nullptr;
     GuideAnimType type = GuideAnimType::TapGuide;
     std::vector<GuideStepData> guideSteps;
-    std::vector<Ref<DemoTube>> tubes;
+    std::vector<Ref<DemoColumn>> tubes;
     RoutineHandle playing;
 };
 

@@ -51,6 +51,16 @@ void LipStickCupItem::ShowComState() {
 void LipStickCupItem::PlayComAnim() {
     itemCtrl->haveComAnimOver = true;
     Dye();
+    TurnIntoLipstick([this] { CloseLid(); });
+    AudioCtrl::PlayVibrative();
+}
+
+void LipStickCupItem::CloseAlone(int colour, bool) {
+    imgCupComTop->SetColor(ConfigHelper::NameToColor(colour));
+    TurnIntoLipstick([this] { lipTween = cap.Fall([] {}).Under(this); });
+}
+
+void LipStickCupItem::TurnIntoLipstick(std::function<void()> then) {
     light.PlayEffect(ComLigEff.Get());
     SceneObject* tip = imgCupComTop.Object();
     tip->SetAnchoredPosition({0, -tip->Size().y});  // within the case
@@ -58,9 +68,8 @@ void LipStickCupItem::PlayComAnim() {
     Sequence steps;
     steps.Append(Tween::Run([this](float part) { Blend(part); }, 0.8f).SetEase(Ease::Linear))
         .Append(MoveAnchoredAxisTo(tip, Axis::Y, 0, 0.5f).SetEase(Ease::OutBack));
-    steps.OnComplete([this] { CloseLid(); }).Under(this);
+    steps.OnComplete(std::move(then)).Under(this);
     lipTween = steps;
-    AudioCtrl::PlayVibrative();
 }
 
 void LipStickCupItem::CloseLid() {

@@ -14,6 +14,7 @@ public:
     void ShowComState() override;
     void PlayComAnim() override;
 
+    void CloseAlone(int colour, bool celebrates) override;
     Outlet<AlphaGroup> objCupCom{this, "objCupCom"};   // the lipstick
     Outlet<Image> imgCupCom{this, "imgCupCom"};        // its case
     Outlet<Image> imgCupComTop{this, "imgCupComTop"};  // its tip
@@ -24,6 +25,8 @@ private:
     void Blend(float part);
     void Dye();
     void CloseLid();
+    /// The tip rises out of the case.
+    void TurnIntoLipstick(std::function<void()> then);
 
     Tween lipTween;
     NormalEffect glitter{1021}, light{1022};

@@ -94,6 +94,7 @@ void LipstickLevelControl::AddLevelGap() {
 }
 
 bool LipstickLevelControl::CheckModelStart() {
+    if (const auto* screen = MainFunUICtrl::Instance().mainFunUI(); screen && !screen->LeadsToLipsticks()) return false;
     LipstickLevelData& data = Data();
     const int level = LevelControl::I().CurLevelIndex();
     const auto test = [](auto one, auto other, bool passed) {

@@ -303,7 +303,7 @@ ItemType LevelControl::GetReplayProp() {
 }
 
 int LevelControl::curLvGetScore() const {
-    return curStep + 2 * static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());
+    return curStep + 2 * static_cast<int>(CupCtrl::Instance().itemControl.Columns().size());
 }
 
 // --- quick pass ---

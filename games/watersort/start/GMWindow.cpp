@@ -13,6 +13,8 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "sdk/managers/AdsManager.h"
 
 using CommonGameModule::Debugger::DebuggerSystemUGUI;
@@ -99,7 +101,7 @@ void GMWindow::DrawGifts() {
 
 void GMWindow::DrawServices() {
     bool& tip = ProcessControl::I().stickModelOpenTip;
-    const auto grills = [] { return LevelMode::Current().HasSticks(); };
+    const auto grills = [] { return CupStickControl::Instance().isInModel || NHomeMenuUICtrl::isOpen; };
     panel->Row(grills).Button(
         "StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
         [&tip] { tip = !tip; });

@@ -40,6 +40,7 @@ void PickItem::InitializeComponent() { moveReader = gameObject->GetOrAdd<BallMov
 void PickItem::SetData(int kind) {
     ColorId = kind;
     SetSpriteCom(false);
+    ShowMask(false);
     Img.Object()->SetLocalEuler({0, 0, StickLooks::GetPickItemRangeAngle(kind)});
     sizeFactor = StickLooks::GetPickItemRangeSize(kind);
     insert = StickLooks::GetPickItemStickInsertType(kind);
@@ -50,7 +51,7 @@ void PickItem::ResetSize(int slot) {
     const Vec2 size(stick.foodHW_value.curValue02, stick.foodHW_value.curValue01);
     gameObject->SetSize(size);
     gameObject->SetAnchoredPosition({0, static_cast<float>(slot) * stick.foodRealH()});
-    Img.Object()->SetSize(size * sizeFactor);
+    for (SceneObject* picture : {Img.Object(), imgMask.Get()}) picture->SetSize(size * sizeFactor);
     ShowStickParts(imgTopShow.Get(), imgDownShow.Get(), insert, size.y);
 }
 
@@ -60,6 +61,11 @@ void PickItem::ShowStick(bool on) {
 }
 
 void PickItem::SetSpriteCom(bool finished) { SetPicture(Img.Get(), finished ? "pickItemCom" : "pickItem", ColorId); }
+
+void PickItem::ShowMask(bool on) {
+    imgMask->SetActive(on);
+    Img.Object()->SetActive(!on);  // some would stick out
+}
 
 void PickItem::SitDown(Vec2 place) {
     gameObject->SetLocalPosition(place);

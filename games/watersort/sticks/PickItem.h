@@ -15,6 +15,8 @@ public:
     /// Sits it down there.
     void ResetSize(int slot);
     void SetSpriteCom(bool finished);
+    /// Wrapped up: nobody sees what it is.
+    void ShowMask(bool on);
     /// The skewer over its edges: only where it sits on one.
     void ShowStick(bool on);
     /// It has reached its slot.
@@ -29,6 +31,7 @@ public:
     Outlet<Image> Img{this, "Img"};
     Outlet<SceneObject> imgTopShow{this, "imgTopShow"};
     Outlet<SceneObject> imgDownShow{this, "imgDownShow"};
+    Outlet<SceneObject> imgMask{this, "imgMask"};
 
 protected:
     void InitializeComponent() override;

@@ -6,6 +6,7 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
@@ -16,7 +17,7 @@ namespace {
 
 constexpr int restingOrder = 50;
 constexpr int steamEffect = 1023, confettiEffect = 1016;
-constexpr float betweenPieces = 0.07f, admired = 0.8f;  // seconds
+constexpr float betweenPieces = 0.07f, admiredFor = 0.8f;  // seconds
 
 float Height() { return Sizes().cupHcupW_value.CurValue01(); }
 
@@ -29,13 +30,23 @@ void StickItem::InitializeComponent() {
     UIExtension::AddClick(gameObject.Get(), Bind<&StickItem::Click>(this));
 }
 
-StickItemCtrl* StickItem::SetData(const CupItemData& data) {
-    canvas->overrideSorting = true;
-    canvas->SetSorting("UIWindow", restingOrder);
+void StickItem::SetUpView() {
     objCup->SetAnchoredPosition({});
     objCup->SetLocalEuler({});
     ShowFlag(false, false);
     SetCupSize();
+}
+
+void StickItem::ShowAlone() {
+    SetUpView();
+    DestroyNow(gameObject->Get<PointerReceiver>());
+    DestroyNow(canvas);
+}
+
+StickItemCtrl* StickItem::SetData(const CupItemData& data) {
+    canvas->overrideSorting = true;
+    canvas->SetSorting("UIWindow", restingOrder);
+    SetUpView();
     itemCtrl = New<StickItemCtrl>(this, data);
     if (itemCtrl->isInitComState) ShowComState();  // its food may have come before it was known here
     return itemCtrl.Get();
@@ -94,6 +105,10 @@ void StickItem::Take(PickItem& piece) { piece.gameObject->SetParent(objPicks.Get
 
 // --- marks and joy ---
 
+void StickItem::ShowFlag(bool show, bool canReceive) {
+    flag.Show(show && !ProcessControl::I().isVideoStickModel, canReceive);
+}
+
 void StickItem::Shake() {
     shake.Complete();
     shake = PunchRotation(objCup.Get(), {0, 0, 5}, 0.35f, 4);
@@ -148,25 +163,26 @@ void StickItem::ShowCap(bool show) {
     objPicks->SetActive(true);
     if (!itemCtrl || itemCtrl->IsEmptyCup()) return;
     itemCtrl->SetComSprite(show);
-    if (show && !StickLooks::CheckIsChangeLiveRes(itemCtrl->GetPareOperateColorID_Top())) SpawnCaps();
+    if (const int kind = itemCtrl->GetPareOperateColorID_Top(); show && !StickLooks::CheckIsChangeLiveRes(kind))
+        SpawnCaps(kind, itemCtrl->cupItemData.waterNum);
 }
 
-void StickItem::SpawnCaps() {
-    const int count = std::max(1, StickLooks::GetImgCapNum(itemCtrl->GetPareOperateColorID_Top()));
+/// The finished thing that takes the place of all pieces.
+void StickItem::SpawnCaps(int kind, int capacity) {
+    const int count = std::max(1, StickLooks::GetImgCapNum(kind));
     for (int i = 0; i < count; ++i)
-        Pool().SpawnFor(this, "ui/MainMenu/items/PickComItem",
-                        [this, i, count, wanted = capsWanted](SceneObject* object) {
-                            if (recycled || wanted != capsWanted) return false;
-                            PlaceCap(object, i, count);
-                            return true;
-                        });
+        Pool().SpawnFor(this, "ui/MainMenu/items/PickComItem", [=, this, wanted = capsWanted](SceneObject* object) {
+            if (recycled || wanted != capsWanted) return false;
+            PlaceCap(object, i, count, kind, capacity);
+            return true;
+        });
 }
 
-void StickItem::PlaceCap(SceneObject* object, int place, int count) {
+void StickItem::PlaceCap(SceneObject* object, int place, int count, int kind, int capacity) {
     object->SetParent(objCaps.Get(), Keep::Local);
     auto* cap = BindItem<PickComItem>(object);
-    cap->SetCapImg(itemCtrl->GetPareOperateColorID_Top());
-    const float all = static_cast<float>(itemCtrl->cupItemData.waterNum) * CupStickControl::Instance().foodRealH();
+    cap->SetCapImg(kind);
+    const float all = static_cast<float>(capacity) * CupStickControl::Instance().foodRealH();
     object->SetAnchoredPosition({0, all * (static_cast<float>(place) + 0.5f) / static_cast<float>(count)});
     object->SetLocalEuler({});
     object->SetLocalScale(1);
@@ -179,19 +195,24 @@ void StickItem::PlayComAnim() {
     CupCtrl& board = CupCtrl::Instance();
     AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : board.remainNoComCupNum());
     AudioCtrl::PlayVibrative();
+    std::vector<Ref<PickItem>> pieces;
+    for (int i = itemCtrl->m_BallItems.Count(); i-- > 0;) pieces.push_back(itemCtrl->m_BallItems[i]);
+    Finish(pieces, itemCtrl->cupItemData.waterNum, [this] { itemCtrl->CompletionShown(); });
+}
+
+void StickItem::Finish(const std::vector<Ref<PickItem>>& pieces, int capacity, std::function<void()> admired) {
     comEffect.CloseEffect();
     comEffect.PlayEffect(steamEffect, objComEff.Get());
     comTween.Stop();
     Sequence done;
-    if (StickLooks::CheckIsChangeLiveRes(itemCtrl->GetPareOperateColorID_Top())) {
-        const int count = itemCtrl->m_BallItems.Count();
-        for (int i = 0; i < count; ++i)
-            done.InsertCall(static_cast<float>(i) * betweenPieces,
-                            [this, place = count - 1 - i] { itemCtrl->m_BallItems[place]->Finish(); });
+    const int kind = pieces.empty() ? 0 : pieces[0]->ColorId;
+    if (StickLooks::CheckIsChangeLiveRes(kind)) {
+        for (size_t i = 0; i < pieces.size(); ++i)
+            done.InsertCall(static_cast<float>(i) * betweenPieces, [piece = pieces[i]] { piece->Finish(); });
     } else {
-        done.InsertCall(betweenPieces, [this] { SpawnCaps(); });
+        done.InsertCall(betweenPieces, [=, this] { SpawnCaps(kind, capacity); });
     }
-    done.InsertCall(admired, [this] { itemCtrl->CompletionShown(); });
+    if (admired) done.InsertCall(admiredFor, std::move(admired));
     comTween = done.Under(this);
 }
 

@@ -44,7 +44,8 @@ public:
     void Take(PickItem& piece);
 
     // --- marks, joy and completion ---
-    void ShowFlag(bool show, bool canReceive) { flag.Show(show, canReceive); }
+    /// Not in a film.
+    void ShowFlag(bool show, bool canReceive);
     void Shake();
     void Hop() { Jump(26, 0); }
     void DropIn(float delay);
@@ -68,13 +69,18 @@ public:
 protected:
     void InitializeComponent() override;
     void OnDestroyed() override;
+    /// Without logic: the skewer draws within the window that holds it, and takes no taps.
+    void ShowAlone();
+    /// Steam, and each piece, the lowest first in the list, turns into what it looks like on a finished skewer; or a
+    /// few other things take their place.
+    void Finish(const std::vector<Ref<PickItem>>& pieces, int capacity, std::function<void()> admired = {});
 
 private:
     void Click();
     void Jump(float height, float delay);
-    /// The finished thing that takes the place of all pieces.
-    void SpawnCaps();
-    void PlaceCap(SceneObject* object, int place, int count);
+    void SetUpView();
+    void SpawnCaps(int kind, int capacity);
+    void PlaceCap(SceneObject* object, int place, int count, int kind, int capacity);
 
     Ref<Canvas> canvas;
     std::vector<Ref<PickComItem>> caps;

@@ -37,6 +37,7 @@ void StickItemCtrl::AfterLoadPickItem(PickItem* piece) {
     m_BallItems.Push(piece, true);
     piece->SetData(kinds[next - 1]);
     piece->ResetSize(static_cast<int>(next) - 1);
+    piece->ShowMask(LevelControl::I().CurIsMaskLevel());
     if (next < kinds.size() && kinds[next] != 0) return;
     if (isInitComState) m_cupItem->ShowComState();
     StartStateMachine();
@@ -222,6 +223,7 @@ void StickItemCtrl::CheckCupIsCom(bool skipIfComplete) {
     cupItemData.isFillCom = isCheckComing = IsFullOneColour(kinds, cupItemData.waterNum);
     cupItemData.isCom = cupItemData.isFillCom || kinds.empty();
     if (cupItemData.isFillCom) {
+        UncoverTop();
         board.AddInComingCups(cupItemData.index);
         LevelControl::I().SetCurLevelcomCupNum(board.itemControl.GetCurComFillCup());
         AdControl::I().CheckShowJyvGamingInsertControlInsertAD();
@@ -236,6 +238,10 @@ void StickItemCtrl::CompletionShown() {
     isCheckComing = false;
     CupCtrl::Instance().StartCheckLvComAfterComCup(cupItemData.index);
     AdControl::I().ShowJyvGamingInsertControlInsertAD();
+}
+
+void StickItemCtrl::UncoverTop() {
+    for (int i = 0; i < m_BallItems.Count() && Piece(i).ColorId == Piece(0).ColorId; ++i) Piece(i).ShowMask(false);
 }
 
 void StickItemCtrl::SetComSprite(bool finished) {
@@ -262,9 +268,11 @@ void StickItemCtrl::ResetBallItems(std::vector<Ref<PickItem>>& pieces, const Tub
             continue;
         }
         m_cupItem->Take(**piece);
+        (*piece)->ShowMask(LevelControl::I().CurIsMaskLevel());
         m_BallItems.Push(*piece, true);
         pieces.erase(piece);
     }
+    UncoverTop();
     ForceResetCupBalls(false);
     pushWaterStrategy.RefreshParePushColorID(0);
     m_cupItem->Hop();

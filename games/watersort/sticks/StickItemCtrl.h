@@ -80,6 +80,8 @@ public:
     /// The skewer has been admired.
     void CompletionShown();
     void SetComSprite(bool finished);
+    /// On covered levels: what can be taken is seen.
+    void UncoverTop();
 
     // --- life ---
     /// Hands all its pieces over.

@@ -33,6 +33,7 @@ private:
         Note("试管{0}进入空闲状态", stick.cupItemData.index);
         stick.isResetCup = false;
         stick.RemainCupBallDown();
+        stick.UncoverTop();
         stick.pushWaterStrategy.RefreshParePushColorID(0);
         stick.CheckCupIsCom(true);
         if (!cupStateOwner) return;  // the check has ended this machine

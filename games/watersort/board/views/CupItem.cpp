@@ -315,6 +315,13 @@ void CupItem::SetCupAph(float alpha) {
         moveTween.Stop();
 }
 
+void CupItem::CloseAlone(int, bool celebrates) {
+    cap.Fall([this, celebrates] {
+           if (celebrates) cap.PlayComEffect(true);
+       })
+        .Under(this);
+}
+
 // --- shakes ---
 
 void CupItem::QueueAnima(const std::string& clip) {

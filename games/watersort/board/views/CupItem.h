@@ -91,6 +91,12 @@ public:
     void Hop() override { hop.Jump(26); }
     void Cheer(float delay) override;
 
+    // --- in a window, without logic ---
+    /// The tube draws within the window that holds it, and takes no taps.
+    void ShowAlone();
+    /// It is full with that colour. `celebrates`: with the player's effect.
+    virtual void CloseAlone(int colour, bool celebrates);
+
     // --- life ---
     void SpawnWater(std::function<void(IWaterItem*)> arrived) override;
     void ResetCup() override;
@@ -113,8 +119,6 @@ public:
 protected:
     void InitializeComponent() override;
     void InitView();
-    /// Without logic: the tube draws within the window that holds it, and takes no taps.
-    void ShowAlone();
     /// The completion has been shown: a moment later the board is told.
     void WaitForBoard();
     /// Its logic has nothing to show any more, also when the picture went with its window.
