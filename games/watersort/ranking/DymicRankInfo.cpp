@@ -100,12 +100,13 @@ std::vector<RankItemData> DymicRankInfo::InitRandomRankInfo(int total, const Ran
 }
 
 std::vector<RankItemData> DymicRankInfo::InitRandomRankInfo(int shown, int oldRank, const BigInteger& oldScore,
-                                                            int newRank, const BigInteger& newScore) const {
+                                                            int newRank, const BigInteger& newScore,
+                                                            const std::vector<std::string>& taken) const {
     if (shown == 0 || oldRank == 0 || newRank == 0) return {};
     const int half = shown / 2, risen = oldRank - newRank;
     const int below = std::max(shown - oldRank + 1, half + 1), above = std::min(half, newRank - 1);
     const int near = std::clamp(risen - half, 0, half), passed = std::min(risen - near, maxPassed);
-    Rows list(*this, RandAIInfo(below + near + passed + above));
+    Rows list(*this, RandAIInfo(below + near + passed + above, taken));
     list.lastScore = oldScore;
     list.AddBelow(below, oldRank, oldScore);
     list.AddAbove(near, oldRank, oldScore, &newScore);

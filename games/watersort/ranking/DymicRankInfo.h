@@ -21,7 +21,8 @@ public:
     /// Whom a rise passes: those around the old place, of the overtaken ones at most `maxPassed`, those around the new
     /// place. Without the player.
     std::vector<RankItemData> InitRandomRankInfo(int shown, int oldRank, const BigInteger& oldScore, int newRank,
-                                                 const BigInteger& newScore) const;
+                                                 const BigInteger& newScore,
+                                                 const std::vector<std::string>& taken = {}) const;
 
 private:
     class Rows;

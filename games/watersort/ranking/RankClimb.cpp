@@ -7,6 +7,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/DymicRankInfo.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankItem.h"
@@ -30,9 +32,11 @@ void RankClimb::InitRankList(SceneObject* root, const BigInteger& score, bool is
     slid = settled = 0;
     UpdatePlayerRank(isLevelUp);
     const RankControl& ranks = RankControl::I();
-    rankDataQueue =
-        DymicRankInfo(RankSettings().GM_RankGapRe, RankSettings().rankAnimUpMaxNum)
-            .InitRandomRankInfo(listCanShowNum, lastRank, lastScore, ranks.CurPlayerRank(), ranks.CurPlayerScore);
+    std::vector<std::string> taken;
+    if (Switches().isOpenPlayerInfo) taken.push_back(LangConfigHelper::PlayerName());  // he has chosen it
+    rankDataQueue = DymicRankInfo(RankSettings().GM_RankGapRe, RankSettings().rankAnimUpMaxNum)
+                        .InitRandomRankInfo(listCanShowNum, lastRank, lastScore, ranks.CurPlayerRank(),
+                                            ranks.CurPlayerScore, taken);
     CLog::Log(Format("InitRankList:{0}", rankDataQueue.size()));
     loading.Fill(
         GameServices::I().normalPool, "ui/MainMenu/items/RankItem", listCanShowNum + 2,

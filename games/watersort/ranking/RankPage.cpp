@@ -3,11 +3,14 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/ranking/RankItem.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -68,6 +71,7 @@ void RankPage::ShowPlayerCard() {
     RefreshName();
     RefreshHead();
     RefreshTitle();
+    if (auto* row = std::exchange(ownRow, nullptr).Get()) row->Recycle();
     NewSkinUIControl& skins = NewSkinUIControl::I();
     skins.headSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     skins.headFrameSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
@@ -77,6 +81,7 @@ void RankPage::ShowPlayerCard() {
 
 void RankPage::RefreshName() {
     texPlayerName->SetText(LangConfigHelper::PlayerName());
+    PinOwnRow();
     texChangeNameCoin->SetText(RankControl::I().IsHaveChangeName() ? ToText(Ctrl().changeNameCoin)
                                                                    : LangConfigHelper::Guide_Free());
 }
@@ -84,14 +89,29 @@ void RankPage::RefreshName() {
 void RankPage::RefreshHead() {
     if (!imgPlayerHead) return;
     ShowPortrait(imgPlayerHead.Get(), imgPlayerHeadFrame.Get(), RankControl::I().GetPlayerImgName(),
-                 NewSkinUIControl::I().headFrameSkinControl.curSkinName());
+void RankPage::PinOwnRow() {
+    SceneObject* list = RankScrollView_S.Object();
+    list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2(0, PlatyerRankItem->Size().y + 20));
+    GameServices::I().normalPool.SpawnFor(this, "ui/MainMenu/items/RankItem", [this](SceneObject* object) {
+        if (!PlatyerRankItem) return false;
+        ExtesionMethod::NodeInitSetV(object, PlatyerRankItem.Get());
+        ownRow = BindItem<RankItem>(object);
+        const RankControl& ranks = RankControl::I();
+        ownRow->SetData(ranks.GetCurPlayerRankInfo(ranks.CurPlayerRank(), ranks.CurPlayerScore));
+        return true;
+    });
 }
 
+                 NewSkinUIControl::I().headFrameSkinControl.curSkinName());
+}
+    if (ownRow) ownRow->RefreshName(LangConfigHelper::PlayerName());
+
 void RankPage::RefreshTitle() {
-    if (!texPlayerTitle01) return;
+    if (!objNoPlayerTitle) return;
     const PlayerTitleConfig* title = TitleControl::I().GetCurUseTitle();
-    texPlayerTitle01->SetText(title ? GameFramework::LangText(title->titleNameLangeKey) : "");
-    texPlayerTitle01.Object()->SetActive(title);
+    objNoPlayerTitle->SetActive(!title);
+    PlayerTitle->gameObject->SetActive(title);
+    if (title) PlayerTitle->SetData(*title, true);
     objChangeTitleRedPoint->SetActive(!TitleControl::I().needShowRedPointIDs.empty());
 }
 

@@ -1,10 +1,13 @@
 #pragma once
 #include "framework/core/time/NormalTimeHelper.h"
 #include "framework/ui/UI.h"
+#include "games/watersort/tasks/PlayerTitleUI.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/UIDragEventPass.h"
 
 namespace DrombPuzzle::UI::MainMenu {
+
+class RankItem;
 
 /// The ranking: who the player is, and who stands around him. A page of `AchievementUI`, or all of `RankList_insertUI`.
 class RankPage : public BaseItem {
@@ -21,8 +24,10 @@ public:
     Outlet<Image> imgPlayerHead{this, "imgPlayerHead"}, imgPlayerHeadFrame{this, "imgPlayerHeadFrame"};
     Outlet<Button> btnChangeHead{this, "btnChangeHead"}, btnChangeName{this, "btnChangeName"},
         btnChangeTitle{this, "btnChangeTitle"};
-    Outlet<Text> texPlayerName{this, "texPlayerName"}, texChangeNameCoin{this, "texChangeNameCoin"},
-        texPlayerTitle01{this, "texPlayerTitle01"};
+    Outlet<Text> texPlayerName{this, "texPlayerName"}, texChangeNameCoin{this, "texChangeNameCoin"};
+    ItemOutlet<TitlePlate> PlayerTitle{this, "PlayerTitle"};
+    Outlet<SceneObject> objNoPlayerTitle{this, "objNoPlayerTitle"};
+    Outlet<SceneObject> PlatyerRankItem{this, "PlatyerRankItem"};  // his row, which the list may scroll away
     Outlet<SceneObject> objChangeTitleRedPoint{this, "objChangeTitleRedPoint"};
 
 private:
@@ -33,6 +38,9 @@ private:
     void RefreshTitle();
     GameFramework::NormalTimeHelper everySecond{GameFramework::TimeType::EverySec};
     bool isShown = false;
+    void PinOwnRow();
+
+    Ref<RankItem> ownRow;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

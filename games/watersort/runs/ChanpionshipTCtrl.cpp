@@ -40,6 +40,7 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
                                    if (data.isInActivity && data.lastTimeStampShow == 0)
                                        data.lastTimeStampShow = GameClock::GetUtcTimeSpan();
                                }};
+    CheckUnlock();
 }
 
 const std::vector<int>& ChanpionshipTCtrl::Rewards() const { return Settings().ChampionshipReward; }

@@ -41,6 +41,7 @@ NTreasureLevelCtrl::NTreasureLevelCtrl()
     time.onEnd = [this] {
         if (!IsAtChests()) EndActivity(ActivityIsSucOver());
     };
+    CheckUnlock();
 }
 
 // --- when there is one ---

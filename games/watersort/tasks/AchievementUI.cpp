@@ -47,6 +47,7 @@ void TaskItem::SetData(const TaskConfig& shown) {
 
     if (const TaskTypeConfig* type = ConfigHelper::GetTaskTypeConfigByTaskID(shown.TaskID)) {
         AtlasExtension::SetSpriteNew(AchiIcon.Get(), type->TaskIconName, type->TaskIconAtlasName);
+        TaskNameText->SetText(GameFramework::LangText(type->TaskTypeName) + ToText(shown.TaskID % 100));
         TaskDescText->SetText(Format(GameFramework::LangText(type->TaskDescri), shown.TaskTarget));
     }
     const bool isPlace = TaskControl::TypeOf(shown) == TaskConst::TaskType::RankTask;
@@ -85,7 +86,9 @@ void AchievementBoxItem::SetData(const TaskConfig& shown) {
     CloseBoxImage.Object()->SetActive(state != TaskState::Com);
     CloseBoxImage.Object()->Get<Sway>()->SetEnabled(state == TaskState::WaitGet);
     if (state != TaskState::WaitGet) CloseBoxImage.Object()->SetLocalEuler({});
-    OpenBoxImage->SetActive(state == TaskState::Com);
+    OpenBoxImage.Object()->SetActive(state == TaskState::Com);
+    AtlasExtension::SetSpriteNew(CloseBoxImage.Get(), shown.rewardIconName, shown.rewardIconAtlaName);
+    AtlasExtension::SetSpriteNew(OpenBoxImage.Get(), shown.rewardIconName + "_1", shown.rewardIconAtlaName);
     TargetValueText->SetText(ToText(shown.TaskTarget));
     TargetValueText->SetColor(state == TaskState::Start ? Color::Hex(0x6B3F1D) : Color::White());
 }

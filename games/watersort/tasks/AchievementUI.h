@@ -22,6 +22,7 @@ public:
     Outlet<SceneObject> Done{this, "Done"};
     Outlet<Image> AchiIcon{this, "AchiIcon"};
     Outlet<Text> AchiPointText{this, "AchiPointText"};
+    Outlet<Text> TaskNameText{this, "TaskNameText"};
     Outlet<Text> TaskDescText{this, "TaskDescText"};
     Outlet<Image> ProVImage{this, "ProVImage"};
     Outlet<Text> ProText{this, "ProText"};
@@ -44,7 +45,7 @@ public:
 
     Outlet<SceneObject> Reached{this, "Reached"};
     Outlet<Image> CloseBoxImage{this, "CloseBoxImage"};
-    Outlet<SceneObject> OpenBoxImage{this, "OpenBoxImage"};
+    Outlet<Image> OpenBoxImage{this, "OpenBoxImage"};
     Outlet<Text> TargetValueText{this, "TargetValueText"};
     Outlet<SceneObject> LigEffObj{this, "LigEffObj"};
 

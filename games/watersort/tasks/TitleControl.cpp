@@ -4,6 +4,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
@@ -112,9 +113,9 @@ std::string TitleControl::GetDataStr(int titleId) const {
     for (const std::string& record : Data().getTitleDateRecord) {
         const std::vector<std::string> parts = Split(record, '_');
         if (parts.size() != 4 || ParseInt(parts[0]) != titleId) continue;
-        return DataInfo(ParseInt(parts[1]).value_or(0), ParseInt(parts[2]).value_or(0), ParseInt(parts[3]).value_or(0))
-            .Date()
-            .Text("yyyy.MM.dd");
+        const DataInfo day(ParseInt(parts[1]).value_or(0), ParseInt(parts[2]).value_or(0),
+                           ParseInt(parts[3]).value_or(0));
+        return Format(LangConfigHelper::Plaxpuzzle_ComData(), day.Date().Text("yyyy.MM.dd"));
     }
     return "";
 }

@@ -50,7 +50,7 @@ public:
     bool IsWon(const PlayerTitleConfig& title) const { return CurValue(TypeOf(title)) >= title.titleTarget; }
     /// Won ones, then the next one of each kind, then all others.
     std::vector<const PlayerTitleConfig*> TitleList() const;
-    /// "2027.03.07"; empty for a title that isn't won.
+    /// "Done on 2027.03.07"; empty for a title that isn't won.
     std::string GetDataStr(int titleId) const;
 
     int CurUseTitleID() const { return Data().curUseTitleID; }

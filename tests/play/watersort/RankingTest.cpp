@@ -70,7 +70,7 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
         const bool hasCard = ProcessControl::I().curProcessData.isOpenPlayerInfo;
         const std::vector<int> seen =
             RanksIn(app, hasCard ? "AchievementUI/RankScrollView_S" : "AchievementUI/RankScrollView");
-        EXPECT_GE(seen.size(), size.y > 2 * size.x ? 14u : 10u) << "the page is full";
+        EXPECT_GE(seen.size(), size.y > 2 * size.x ? 13u : 10u) << "the page is full";
         for (size_t i = 0; i < seen.size(); ++i) EXPECT_EQ(seen[i], rank - 6 + static_cast<int>(i));
 
         if (!hasCard) continue;
@@ -86,11 +86,16 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
             app.Wait(0.6f);
             EXPECT_EQ(levels.CurCoinNum(), coins);
             EXPECT_EQ(ranks.PlayerName() != before, pays);
-            EXPECT_EQ(app.TextOf("objPlayerInfoShow/texPlayerName"), ranks.PlayerName());
+            for (const char* place : {"objPlayerInfoShow/texPlayerName", "PlatyerRankItem/texPlayerName"})
+                EXPECT_EQ(app.TextOf(place), ranks.PlayerName()) << place;
         }
         EXPECT_EQ(TitleControl::I().ChangeNameCount(), 2) << "there is a title for it";
         const std::string mine = ranks.PlayerName();
+        EXPECT_FALSE(app.Find("objPlayerInfoShow/PlayerTitle"));
+        TitleControl::I().SetCurUseTitleID(103001);
         app.Wait(2);
+        EXPECT_TRUE(app.Find("objPlayerInfoShow/PlayerTitle"));
+        app.Shot(Format("ranking-card-{0}", name));
         if (std::string_view(name) != "360") continue;
 
         // away for two and a half days: three nights

@@ -200,6 +200,7 @@ TEST(WaterSortSticks, LeavingKillingAndComingBack) {
     ASSERT_TRUE(player.WaitUntil(
         [&] {
             player.TapIfSeen("btnOK") || player.TapIfSeen("Finger") || player.TapIfSeen("btnExit");
+            player.ReadEvents();
             return player.TapIfSeen("btnStickLevelModel");
         },
         60))

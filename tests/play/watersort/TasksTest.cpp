@@ -123,7 +123,7 @@ TEST(WaterSortTasks, TitlesAreWonAndWorn) {
     player.Wait(1);
     ASSERT_TRUE(player.TapWhenReady("TitleItem"));
     player.Wait(0.5f);
-    EXPECT_EQ(player.TextOf("texState"), "2027.01.20");
+    EXPECT_EQ(player.TextOf("texState"), "Done on 2027.01.20");
     EXPECT_EQ(player.TextOf("texTitleDesc"), "Win 30 levels");
     EXPECT_EQ(IsNew(101001), false);
     EXPECT_EQ(IsNew(101002), true) << "hasn't been looked at";
@@ -135,7 +135,7 @@ TEST(WaterSortTasks, TitlesAreWonAndWorn) {
     EXPECT_TRUE(player.Shot("tasks-title"));
     ASSERT_TRUE(player.KillAndRestart(86400) && player.TapWhenReady("WaterSort") && OpenTasks(player));
     EXPECT_NE(player.TextOf("CurTitle").find("Colour apprentice"), std::string::npos);
-    EXPECT_EQ(TitleControl::I().GetDataStr(101001), "2027.01.20") << "the day stays the first one";
+    EXPECT_EQ(TitleControl::I().GetDataStr(101001), "Done on 2027.01.20") << "the day stays the first one";
     EXPECT_EQ(IsNew(101001), false);
     EXPECT_GT(Tasks().ComSpecialLvNum(), 0) << "not counted so far, but he has won level 30";
     EXPECT_EQ(player.Errors(), "");
@@ -166,7 +166,7 @@ TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
     player.Wait(1);
     EXPECT_TRUE(player.Shot("collection-pictures"));
     EXPECT_EQ(player.TextOf("RewardYearItem/texYear"), "2027");
-    EXPECT_NE(player.TextOf("RewardYearItem/texGetTime").find("2027.01.20"), std::string::npos);
+    EXPECT_NE(player.TextOf("RewardYearItem/texGetTime").find("Done on 2027.01.20"), std::string::npos);
     ASSERT_TRUE(player.TapWhenReady("RewardView") && player.WaitFor("PlaxpuzzleShowUI"));
     ASSERT_TRUE(player.TapWhenReady("PlaxpuzzleShowUI/btnBack"));
     player.Wait(0.5f);

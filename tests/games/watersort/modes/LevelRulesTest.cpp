@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "engine/device/Files.h"
 #include "games/watersort/board/SortSearch.h"
+#include "games/watersort/modes/LevelControl.h"
 
 #include <gtest/gtest.h>
 
@@ -65,18 +66,24 @@ TEST(LevelRules, TheNearestPlayableLevelTakesThePlaceOfABrokenOne) {
     EXPECT_EQ(NearestPlayable({}, 1), nullptr);
 }
 
-TEST(LevelRules, EveryLevelThatShipsCanBePlayed) {
+LevelTable Shipped(LevelConfigType file) {
     LevelTable levels;
-    ASSERT_TRUE(ReadLevelTable(*Files::Read("content/watersort/LeveConfigData/Config/LevelDConfig.bytes"), levels));
-    EXPECT_GE(levels.Count(), 200u);
-    for (const auto& [id, row] : levels) EXPECT_EQ(LevelFault(row), "") << id;
+    const auto text = Files::Read("content/watersort/" + LevelControl::GetLevelConfigABPath(file));
+    EXPECT_TRUE(text && ReadLevelTable(*text, levels)) << EnumName(file);
+    return levels;
+}
+
+/// Of all files: the server, or a table, may choose any.
+TEST(LevelRules, EveryLevelThatShipsCanBePlayed) {
+    for (int file = 0; EnumHas<LevelConfigType>(file); ++file)
+        for (const auto& [id, row] : Shipped(static_cast<LevelConfigType>(file)))
+            EXPECT_EQ(LevelFault(row), "") << "level " << id << " of file " << file;
 }
 
 /// Plays each one: its colours can be sorted within the moves that it allows.
-TEST(LevelRules, EveryLevelThatShipsCanBeWon) {
-    LevelTable levels;
-    ASSERT_TRUE(ReadLevelTable(*Files::Read("content/watersort/LeveConfigData/Config/LevelDConfig.bytes"), levels));
+void ExpectCanBeWon(const LevelTable& levels, int every) {
     for (const auto& [id, row] : levels) {
+        if (id % every != 0) continue;
         Tubes tubes;
         for (const std::string& text : row.waters) {
             tubes.emplace_back();
@@ -95,6 +102,17 @@ TEST(LevelRules, EveryLevelThatShipsCanBeWon) {
                 to.push_back(from.back()), from.pop_back();
         }
         EXPECT_TRUE(IsSorted(tubes, row.cupWaterNum)) << id;
+    }
+}
+
+/// Of the files that only a server or a table chooses, some: their generator has proved them all.
+TEST(LevelRules, EveryLevelThatShipsCanBeWon) {
+    ExpectCanBeWon(Shipped(LevelConfigType::LevelDConfig), 1);
+    for (int file = 1; file <= static_cast<int>(LevelConfigType::LevelD3Config); ++file) {
+        SCOPED_TRACE(file);
+        const LevelTable levels = Shipped(static_cast<LevelConfigType>(file));
+        EXPECT_GE(levels.Count(), 200u);
+        ExpectCanBeWon(levels, 23);
     }
 }
 
