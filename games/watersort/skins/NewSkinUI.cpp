@@ -4,6 +4,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
@@ -42,6 +43,7 @@ void NewSkinUI::Refresh() {
     texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(Shop().adCanAddCoinNum));
     RefreshCoinShow();
 }
+    RrfreshFoodRedPointShow();
 
 void NewSkinUI::OpenLater() {
     BaseUI::OpenLater();
@@ -49,6 +51,7 @@ void NewSkinUI::OpenLater() {
                                                        {btnComEffectSkinLable.Get(), ComEffSkinPage},
                                                        {btnBgSkinLable.Get(), BgSkinPage},
                                                        {btnFrameLable.Get(), HeadSkinPage}};
+                                                       {btnFoodLable.Get(), FoodPage},
     for (const auto& [tab, type] : tabs) {
         tab->Owner()->SetActive(pages.IsOpen(type));
         AddClick(tab, [this, type = type] {
@@ -59,7 +62,10 @@ void NewSkinUI::OpenLater() {
         });
     }
     objLabelBtns->ResetLayOut();
+    constexpr size_t tabsInFullSize = 4;
     AddClick(btnRandomUnlock, &NewSkinUI::BuySurprise);
+    objLabelBtns.Object()->SetLocalScale(
+        std::min(1.f, static_cast<float>(tabsInFullSize) / static_cast<float>(pages.open.size())));
     AddClick(btnBack, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (auto* revive = GameFramework::UIModule::I().GetUI<GameReliveUI>()) revive->RefreshCoinShow();
@@ -83,6 +89,7 @@ void NewSkinUI::CloseBefore() {
         Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
     if (isInstance) PutFrame(nullptr);  // else the home screen was left before this page had come
+    foods.RecycleFoodItems();
     for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
         if (item) item->Recycle();
 }
@@ -105,7 +112,8 @@ std::vector<NewSkinUI::Page> NewSkinUI::Pages() const {
                           {ComEffSkinPage, btnComEffectSkinLable.Object(), ComEffectSkinScrollView.Get()},
                           {BgSkinPage, btnBgSkinLable.Object(), BgSkinScrollView.Get()},
                           {HeadSkinPage, btnFrameLable.Object(), HeadSkinScrollView.Get()}};
-    std::erase_if(all, [](const Page& page) { return Shop().KindsOf(page.name).empty(); });
+                          {FoodPage, btnFoodLable.Object(), FoodScrollView.Get()},
+    std::erase_if(all, [](const Page& page) { return !Shop().HasPage(page.name); });
     return all;
 }
 
@@ -120,7 +128,7 @@ void NewSkinUI::LoadPage(SkinUIPageType type) {
                 PlaceFrames();
                 LoadSkins(NewSkinConst::headFramSkin, HeadFrameContent.Get(), [this] { PlaceFrames(); });
             });
-        case FoodPage: return;
+        case FoodPage: return foods.StartLoadFoodItems(FoodContent.Get(), [this] { RrfreshFoodRedPointShow(); });
     }
 }
 
@@ -160,7 +168,9 @@ void NewSkinUI::RefreshOperaBtns(SkinUIPageType page) {
     const NewSkinControl* surprise = Shop().NextSurprise(page);
     const bool hasAll = !surprise;
     const auto kinds = Shop().KindsOf(page);
-    texTip->SetText(hasAll && !kinds.empty() ? Shop().Of(kinds.front()).unlockAllTipStr() : "");
+    texTip->SetText(kinds.empty() ? LangConfigHelper::SkinUI_FoodItemTip()
+                    : hasAll      ? Shop().Of(kinds.front()).unlockAllTipStr()
+                                  : "");
     texNeedCoinNum->SetText(ExtesionMethod::IntToString(surprise ? surprise->unlockCoinParam() : 0));
     texTip.Object()->SetActive(hasAll);
     for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
@@ -182,6 +192,10 @@ void NewSkinUI::RefreshCoinShow() {
 }
 
 void NewSkinUI::BuySurprise() {
+void NewSkinUI::RrfreshFoodRedPointShow() {
+    FoodLableRedPoint->SetActive(Shop().AlreadyShowFoods().size() < Shop().UnlockFoods().size());
+}
+
     Shop().HideTaskFlag();
     AudioCtrl::PlayAudio(SoundId::Click);
     if (std::exchange(isChoosing, true)) return void(isHurried = true);

@@ -4,6 +4,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/screens/toolkit/TabbedPages.h"
+#include "games/watersort/skins/FoodShelf.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/FlyCoinAnima.h"
@@ -11,8 +12,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// The shop of skins: pages of tubes, effects, backgrounds and portraits. Opened with the place of the home screen that
-/// it fills and that screen's carousel, or by itself, with the player's background behind it.
+/// The shop of skins: pages of tubes, effects, backgrounds, foods and portraits. Opened with the place of the home
+/// screen that it fills and that screen's carousel, or by itself, with the player's background behind it.
 class NewSkinUI : public BaseUI {
 public:
     NewSkinUI() : BaseUI(EUINode::UIStory) {}
@@ -24,20 +25,26 @@ public:
     void RefreshOperaBtns(SkinUIPageType page);
     void RefreshTimeCountShow();
     void RefreshCoinShow();
+    /// A food waits to be looked at.
+    void RrfreshFoodRedPointShow();
 
     Outlet<NorSliderHorMono> skinContent{this, "skinContent"};
     Outlet<MidLayoutMono> objLabelBtns{this, "objLabelBtns"};
     Outlet<Button> btnCupSkinLable{this, "btnCupSkinLable"};
     Outlet<Button> btnComEffectSkinLable{this, "btnComEffectSkinLable"};
     Outlet<Button> btnBgSkinLable{this, "btnBgSkinLable"};
+    Outlet<Button> btnFoodLable{this, "btnFoodLable"};
+    Outlet<SceneObject> FoodLableRedPoint{this, "FoodLableRedPoint"};
     Outlet<Button> btnFrameLable{this, "btnFrameLable"};
     Outlet<SceneObject> CupSkinScrollView{this, "CupSkinScrollView"};
     Outlet<SceneObject> ComEffectSkinScrollView{this, "ComEffectSkinScrollView"};
     Outlet<SceneObject> BgSkinScrollView{this, "BgSkinScrollView"};
+    Outlet<SceneObject> FoodScrollView{this, "FoodScrollView"};
     Outlet<SceneObject> HeadSkinScrollView{this, "HeadSkinScrollView"};
     Outlet<GridLayout_M> CupCotent{this, "CupCotent"};
     Outlet<GridLayout_M> ComEffectContent{this, "ComEffectContent"};
     Outlet<GridLayout_M> BgContent{this, "BgContent"};
+    Outlet<GridLayout_M> FoodContent{this, "FoodContent"};
     Outlet<GridLayout_M> HeadContent{this, "HeadContent"};
     Outlet<GridLayout_M> HeadFrameContent{this, "HeadFrameContent"};  // below the portraits
     Outlet<SceneObject> objHeadScrollContent{this, "objHeadScrollContent"};
@@ -75,6 +82,7 @@ private:
     std::set<SkinUIPageType> loadedPages;
     std::map<NewSkinConst::SkinType, GameFramework::ObjectPool::PooledRows> rows;
     std::vector<Ref<NewSkinItem>> items;
+    FoodShelf foods;
     bool isChoosing = false, isHurried = false;  // a surprise is on its way
     FlyCoinAnima flyCoinAnima;
 };

@@ -4,15 +4,19 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
+#include "games/watersort/data/StrDataParser.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/ComEffPreViewPopUI.h"
+#include "games/watersort/skins/FoodShelf.h"
+#include "games/watersort/skins/GetFoodShowUI.h"
 #include "games/watersort/skins/NewSkinItem.h"
 #include "games/watersort/skins/NewSkinUI.h"
 
@@ -24,7 +28,8 @@ using UI::MainMenu::NewSkinUI;
 void NewSkinUIControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<NewSkinUIManager, CupSkinManager, BgSkinManager, HeadSkinManager, HeadFrameSkinManager,
                               ComEffectSkinManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem, UI::MainMenu::ComEffPreViewPopUI>(registry);
+    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem, UI::MainMenu::ComEffPreViewPopUI,
+                          UI::MainMenu::FoodItem, UI::MainMenu::GetFoodShowUI>(registry);
 }
 
 void NewSkinUIControl::OnInit() {
@@ -81,6 +86,10 @@ std::vector<NewSkinConst::SkinType> NewSkinUIControl::KindsOf(SkinUIPageType pag
         case SkinUIPageType::FoodPage: break;
     }
     return {};
+}
+
+bool NewSkinUIControl::HasPage(SkinUIPageType page) const {
+    return page == SkinUIPageType::FoodPage ? isNeedShowFoodPage : !KindsOf(page).empty();
 }
 
 bool NewSkinUIControl::isUnlockAllCoinSkin(SkinUIPageType page) const {
@@ -155,6 +164,15 @@ void NewSkinUIControl::RecordFoodGet(int food) {
     if (std::any_of(known.begin(), known.end(), [&](const std::string& one) { return StartsWith(one, begin); })) return;
     const GameFramework::DateTime today = CommonGameModule::GameClock::GetCurDataTime();
     known.push_back(Format("{0}{1}/{2}/{3}", begin, today.Year(), today.Month(), today.Day()));
+}
+
+std::string NewSkinUIControl::FoodDay(int food) const {
+    for (const std::string& record : Data().recodUnlockFoodDatas) {
+        const std::vector<std::string> parts = Split(Replace(record, "/", "_"), '_');
+        if (NumberAt(parts, 0) != food) continue;
+        return DataInfo(NumberAt(parts, 1), NumberAt(parts, 2), NumberAt(parts, 3)).Date().Text("yyyy.MM.dd");
+    }
+    return "";
 }
 
 }  // namespace DrombPuzzle

@@ -44,6 +44,8 @@ public:
     SkinUIPageType pageToOpen = SkinUIPageType::CupSkinPage;  // asked for before the screen is there
     bool isNeedShowHeadSkinPage() const;
     bool isNeedShowComEffSkinPage() const;
+    bool isNeedShowFoodPage = false;  // goes with the stick mode's home, where foods are found
+    bool HasPage(SkinUIPageType page) const;
     /// The kinds that a page sells.
     std::vector<NewSkinConst::SkinType> KindsOf(SkinUIPageType page) const;
     bool isUnlockAllCoinSkin(SkinUIPageType page) const;
@@ -69,8 +71,13 @@ public:
     void HideTaskFlag(const UI::MainMenu::NewSkinItem* except = nullptr);
 
     // --- foods, collected in levels with sticks ---
+    static constexpr int foods = 15;  // from 1 on
+    int curSelectFoodIndex = -1;      // looked at last
     std::vector<int>& UnlockFoods() { return Data().unlockFoods; }
+    std::vector<int>& AlreadyShowFoods() { return Data().alreadyShowFoods; }
     void RecordFoodGet(int food);
+    /// "2024.03.09"; empty for one that wasn't found.
+    std::string FoodDay(int food) const;
 
 private:
     NewSkinUIData& Data() { return manager ? manager->data : spare; }

@@ -15,6 +15,7 @@
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/tasks/AchievementUI.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
 #include "games/watersort/tasks/TitleControl.h"
@@ -76,6 +77,9 @@ bool TaskControl::IsPlayable(TaskType type) {
         case TaskType::GetSkinTask: return HasWindow("NewSkinUI");
         default: return true;
     }
+        case TaskType::ComStickTask:
+        case TaskType::CollectFoodTask:
+        case TaskType::DrombpuzzleTask: return NHomeMenuUICtrl::isOpen;
 }
 
 int TaskControl::CurValue(TaskType type) const {

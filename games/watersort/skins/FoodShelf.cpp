@@ -1,0 +1,78 @@
+#include "games/watersort/skins/FoodShelf.h"
+
+#include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Lists.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "shell/widgets/AtlasExtension.h"
+
+namespace DrombPuzzle::UI::MainMenu {
+
+// --- a food ---
+
+void FoodItem::Awake() { AddClick(gameObject, &FoodItem::OnFoodClick); }
+
+void FoodItem::SetData(int shown) {
+    food = shown;
+    AtlasExtension::SetSpriteNew(imgIcon.Get(), "pickItem" + ExtesionMethod::IntToString(food, true), "PickItem");
+    imgSelect->SetActive(false);
+    RefreshStateShow();
+}
+
+void FoodItem::RefreshStateShow() {
+    const bool isFound = Contains(Shop().UnlockFoods(), food);
+    imgLock->SetActive(!isFound);
+    imgNew->SetActive(isFound && !Contains(Shop().AlreadyShowFoods(), food));
+    imgIcon->SetColor(isFound ? Color::White() : Color::Hex(0x3a2a5a).WithAlpha(0.35f));
+}
+
+void FoodItem::RefreshSelect(int selected) {
+    imgSelect->SetActive(food == selected && Contains(Shop().UnlockFoods(), food));
+}
+
+void FoodItem::OnFoodClick() {
+    if (!Contains(Shop().UnlockFoods(), food)) return;
+    AudioCtrl::PlayAudio(SoundId::Click);
+    Shop().curSelectFoodIndex = food;
+    OpenWindow("GetFoodShowUI", Args::Of(food, imgNew->ActiveSelf()));
+    AddOnce(Shop().AlreadyShowFoods(), food);
+    RefreshStateShow();
+    onShown();
+}
+
+void FoodItem::Recycle() {
+    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+}
+
+// --- all of them ---
+
+void FoodShelf::StartLoadFoodItems(GridLayout_M* grid, std::function<void()> looked) {
+    Shop().curSelectFoodIndex = -1;
+    rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/FoodItem", NewSkinUIControl::foods,
+              [this, grid = Ref(grid), looked = std::move(looked)](SceneObject* object, int place) {
+                  if (!grid) return GameServices::I().normalPool.UnSpawn(object);
+                  ExtesionMethod::NodeInitSetV(object, grid->Owner());
+                  FoodItem* item = foodItems.emplace_back(BindItem<FoodItem>(object)).Get();
+                  item->SetData(place + 1);
+                  item->onShown = [this, looked] {
+                      SelectFoodIndex(Shop().curSelectFoodIndex);
+                      looked();
+                  };
+                  grid->RefreshOneChildLayout(object);
+              });
+}
+
+void FoodShelf::SelectFoodIndex(int food) {
+    for (const Ref<FoodItem>& item : foodItems)
+        if (item) item->RefreshSelect(food);
+}
+
+void FoodShelf::RecycleFoodItems() {
+    rows.Stop();
+    for (const Ref<FoodItem>& item : std::exchange(foodItems, {}))
+        if (item) item->Recycle();
+}
+
+}  // namespace DrombPuzzle::UI::MainMenu
