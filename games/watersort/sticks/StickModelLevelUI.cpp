@@ -1,5 +1,6 @@
 #include "games/watersort/sticks/StickModelLevelUI.h"
 
+#include "engine/tween/Tween.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/Purse.h"
@@ -45,7 +46,16 @@ void StickModelLevelUI::OpenLater() {
     SceneObject* start = btnStart.Object();
     if (StickLevelControl::I().isInGuiding && ForceGuideCtrl::ShowGuiRectView(start, ForceGuideCtrl::CloseForceGuideUI,
                                                                               start->Size().x, start->Size().y, Dark))
-        ForceGuideCtrl::SetHandRectPos(0, -start->Size().y);
+        ShowWhereToStart();
+}
+
+void StickModelLevelUI::ShowWhereToStart() {
+    ForceGuideCtrl::SetHandRectPos(0, -btnStart.Object()->Size().y);
+    SceneObject* arrow = objStickTipGuide.Get();
+    arrow->SetAnchoredPosition({0, 165});
+    arrow->SetLast();
+    arrow->SetActive(true);
+    MoveAnchoredAxisTo(arrow, Axis::Y, 135, 0.6f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).Under(arrow);
 }
 
 void StickModelLevelUI::CloseBefore() {
@@ -66,6 +76,7 @@ void StickModelLevelUI::GoBack() {
 }
 
 void StickModelLevelUI::StartLevel() {
+    objStickTipGuide->SetActive(false);
     if (std::exchange(isLeaving, true)) return;
     StickLevelControl::I().EnterModel();
     CloseSelf();

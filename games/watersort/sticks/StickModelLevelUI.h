@@ -19,6 +19,7 @@ public:
     Outlet<Button> btnGoto{this, "btnGoto"};
     Outlet<SceneObject> objMiddle{this, "objMiddle"};  // the way
     Outlet<Text> texCoin{this, "texCoin"};
+    Outlet<SceneObject> objStickTipGuide{this, "objStickTipGuide"};  // an arrow down to the start
 
 protected:
     void InitializeComponent() override;
@@ -26,6 +27,7 @@ protected:
 private:
     void GoBack();
     void StartLevel();
+    void ShowWhereToStart();
     bool isLeaving = false;
 };
 
