@@ -92,6 +92,7 @@ void Font::AddFallback(Ref<Font> font) {
 }
 
 FontFace* Font::FaceFor(char32_t letter) const {
+    if (preferred && preferred->Covers(letter)) return preferred->FaceFor(letter);
     if (Face() && face->Has(letter)) return face.get();
     for (const Ref<Font>& other : next)
         if (other && other->Covers(letter)) return other->FaceFor(letter);

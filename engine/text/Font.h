@@ -26,6 +26,8 @@ public:
     /// `index` chooses among the fonts of a collection.
     static Font* FromFile(const std::string& path, int index = 0);
     void AddFallback(Ref<Font> next);
+    /// Asked before the chain, for whoever knows some letters in another form. Null for none.
+    void SetPreferred(Ref<Font> font) { preferred = std::move(font); }
     bool Covers(char32_t letter) const;
     float LineHeight(float size) const;
     /// The app's own, of a chain that covers Chinese, Japanese, Korean, Latin, Cyrillic, Vietnamese, Thai and Arabic.
@@ -45,6 +47,7 @@ private:
     mutable std::shared_ptr<FontFace> face;
     mutable std::function<std::shared_ptr<FontFace>()> opens;  // until it has been
     std::vector<Ref<Font>> next;
+    Ref<Font> preferred;
 };
 bool ReadField(std::string_view text, Ref<Font>& into);
 

@@ -27,7 +27,9 @@ struct FontPart {
     std::string file;
     int face = 0;
     bool common = false;  // only the letters that people use: of 65,000 signs of East Asia a quarter
-    FIELDS(file, face, common)
+    std::string signs;    // only those of this set that another face of the file, `unlike`, draws otherwise
+    int unlike = 0;
+    FIELDS(file, face, common, signs, unlike)
 };
 
 std::vector<FontPart> FontParts(const std::string& list) {
@@ -59,29 +61,39 @@ std::string ReadFontFile(const std::string& path, int face) {
     return font + data;
 }
 
-/// In the sets of everyday signs that China, Taiwan, Japan and Korea have laid down, or of no such language.
-std::vector<hb_codepoint_t> CommonLetters() {
-    struct Set {
-        const char* name;
-        unsigned last;  // the rare ones follow behind
-    };
+/// Everyday signs, as countries have laid them down; the rare ones follow behind.
+struct SignSet {
+    const char* name;
+    unsigned last;
+};
+constexpr SignSet signSets[] = {{"GB2312", 0xFFFF}, {"BIG5", 0xC67E}, {"SHIFT_JIS", 0xFFFF}, {"EUC-KR", 0xC8FE}};
+
+std::vector<hb_codepoint_t> SignsOf(const SignSet& set) {
     std::vector<hb_codepoint_t> letters;
-    for (hb_codepoint_t letter = 0x20; letter < 0x2E80; ++letter) letters.push_back(letter);
-    for (const Set& set :
-         {Set{"GB2312", 0xFFFF}, Set{"BIG5", 0xC67E}, Set{"SHIFT_JIS", 0xFFFF}, Set{"EUC-KR", 0xC8FE}}) {
-        const iconv_t converter = iconv_open(set.name, "UCS-4LE");
-        if (converter == iconv_t(-1)) throw std::runtime_error(Format("the signs of {0} aren't known here", set.name));
-        for (uint32_t letter = 0x2E80; letter < 0x10000; ++letter) {
-            uint32_t in = letter;
-            uint8_t out[8] = {};
-            char *from = reinterpret_cast<char*>(&in), *to = reinterpret_cast<char*>(out);
-            size_t left = sizeof in, room = sizeof out;
-            iconv(converter, nullptr, nullptr, nullptr, nullptr);
-            if (iconv(converter, &from, &left, &to, &room) == 0 && (unsigned(out[0]) << 8 | out[1]) <= set.last)
-                letters.push_back(letter);
-        }
-        iconv_close(converter);
+    const iconv_t converter = iconv_open(set.name, "UCS-4LE");
+    if (converter == iconv_t(-1)) throw std::runtime_error(Format("the signs of {0} aren't known here", set.name));
+    for (uint32_t letter = 0x2E80; letter < 0x10000; ++letter) {
+        uint32_t in = letter;
+        uint8_t out[8] = {};
+        char *from = reinterpret_cast<char*>(&in), *to = reinterpret_cast<char*>(out);
+        size_t left = sizeof in, room = sizeof out;
+        iconv(converter, nullptr, nullptr, nullptr, nullptr);
+        if (iconv(converter, &from, &left, &to, &room) == 0 && (unsigned(out[0]) << 8 | out[1]) <= set.last)
+            letters.push_back(letter);
     }
+    iconv_close(converter);
+    return letters;
+}
+
+/// In one of these sets, or of no such language.
+const std::vector<hb_codepoint_t>& CommonLetters() {
+    static const std::vector<hb_codepoint_t> letters = [] {
+        std::vector<hb_codepoint_t> all;
+        for (hb_codepoint_t letter = 0x20; letter < 0x2E80; ++letter) all.push_back(letter);
+        for (const SignSet& set : signSets)
+            for (const hb_codepoint_t letter : SignsOf(set)) all.push_back(letter);
+        return all;
+    }();
     return letters;
 }
 
@@ -92,11 +104,31 @@ struct Freed {
 template <class T, void (*Free)(T*)>
 using Owned = std::unique_ptr<T, Freed<T, Free>>;
 
-std::string WithCommonLetters(const std::string& font, const std::string& path) {
-    static const std::vector<hb_codepoint_t> letters = CommonLetters();
+Owned<hb_face_t, hb_face_destroy> Face(const std::string& font) {
     const Owned<hb_blob_t, hb_blob_destroy> blob(
         hb_blob_create(font.data(), unsigned(font.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr));
-    const Owned<hb_face_t, hb_face_destroy> face(hb_face_create(blob.get(), 0));
+    return Owned<hb_face_t, hb_face_destroy>(hb_face_create(blob.get(), 0));
+}
+
+/// Those signs of a country that its face draws otherwise than another one of the same file. The faces share their
+/// pictures, so the same number is the same picture.
+std::vector<hb_codepoint_t> OwnSigns(const std::string& country, const std::string& font, const std::string& other) {
+    const auto set = std::find_if(std::begin(signSets), std::end(signSets),
+                                  [&](const SignSet& each) { return each.name == country; });
+    if (set == std::end(signSets)) throw std::runtime_error(country + ": is no set of signs");
+    const Owned<hb_face_t, hb_face_destroy> faces[] = {Face(font), Face(other)};
+    const Owned<hb_font_t, hb_font_destroy> one(hb_font_create(faces[0].get())), two(hb_font_create(faces[1].get()));
+    std::vector<hb_codepoint_t> own = SignsOf(*set);
+    std::erase_if(own, [&](hb_codepoint_t letter) {
+        hb_codepoint_t picture = 0, theirs = 0;
+        return !hb_font_get_nominal_glyph(one.get(), letter, &picture) ||
+               (hb_font_get_nominal_glyph(two.get(), letter, &theirs) && picture == theirs);
+    });
+    return own;
+}
+
+std::string WithLetters(const std::string& font, const std::vector<hb_codepoint_t>& letters, const std::string& path) {
+    const Owned<hb_face_t, hb_face_destroy> face = Face(font);
     const Owned<hb_subset_input_t, hb_subset_input_destroy> wanted(hb_subset_input_create_or_fail());
     if (!wanted) throw std::runtime_error(path + ": no memory");
     for (const hb_codepoint_t letter : letters) hb_set_add(hb_subset_input_unicode_set(wanted.get()), letter);
@@ -133,7 +165,11 @@ std::string RenderFont(const std::string& list) {
     for (const FontPart& part : parts) {
         AppendText(bytes, fs::path(part.file).stem().string());
         const std::string font = ReadFontFile(part.file, part.face);
-        AppendText(bytes, part.common ? WithCommonLetters(font, part.file) : font);
+        if (part.signs.empty())
+            AppendText(bytes, part.common ? WithLetters(font, CommonLetters(), part.file) : font);
+        else
+            AppendText(bytes,
+                       WithLetters(font, OwnSigns(part.signs, font, ReadFontFile(part.file, part.unlike)), part.file));
     }
     return bytes;
 }

@@ -1,5 +1,6 @@
 #include "games/colourparking/start/Procedures.h"
 
+#include "common/game/LangFont.h"
 #include "common/start/SharedModules.h"
 #include "engine/device/Device.h"
 #include "framework/core/messages/MsgDispatcher.h"
@@ -44,6 +45,7 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
     GlobalData::UseGameCollectionNetVersion = false;
     CommonGameModule::StartSharedModules(&GrantSavedCoins);
     CLog::Log("预加载完成");
+    CommonGameModule::LangFont::SetLangFont();
     ChangeState<ProcedureStarGame>(fsm);
 }
 

@@ -1,6 +1,7 @@
 #include "games/parking/start/Procedures.h"
 
 #include "common/activities/ActivityControl.h"
+#include "common/game/LangFont.h"
 #include "common/start/SharedModules.h"
 #include "common/statistics/GameStatistics.h"
 #include "engine/draw/Camera.h"
@@ -55,6 +56,7 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
         ActControl::I().OnInit();
     });
     Log::Info("预加载完成");
+    CommonGameModule::LangFont::SetLangFont();
     ChangeState<ProcedureStarGame>(fsm);
 }
 

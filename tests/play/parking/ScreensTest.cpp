@@ -1,8 +1,10 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/canvas/Groups.h"
+#include "engine/text/Font.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/PopUIManger.h"
@@ -117,6 +119,21 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     Wait(1);
     EXPECT_TRUE(WaitToPlay());
     EXPECT_EQ(Levels().GetlevelID(), 2);
+}
+
+/// Signs that China draws otherwise. The menu and the other games keep theirs.
+TEST_F(ParkingScreens, ReadersSeeTheLettersOfTheirCountry) {
+    const auto picture = [](char32_t sign) { return Font::Default()->FaceFor(sign); };
+    GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_TW);
+    ASSERT_TRUE(Kill());
+    EXPECT_NE(picture(U'骨'), picture(U'一')) << "one is drawn alike everywhere";
+    Shot("parking-traditional");
+    ASSERT_TRUE(TapIn("tavik_GamePlayNewUI", "btn_pause") && WaitForWindow("GamePauseNewUI"));
+    Wait(0.5f);
+    Shot("parking-traditional-pause");
+    GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
+    ASSERT_TRUE(Kill());
+    EXPECT_EQ(picture(U'骨'), picture(U'一'));
 }
 
 /// A bubble that tells of an entry hides cars until one has moved.

@@ -1,0 +1,24 @@
+#include "common/game/LangFont.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/text/Font.h"
+#include "framework/core/GameFrameEntry.h"
+#include "framework/data/lang/LangModule.h"
+
+using namespace GameFramework;
+
+namespace CommonGameModule {
+
+namespace {
+
+const Delegate<> forget = [] { Font::Default()->SetPreferred({}); };
+
+}  // namespace
+
+void LangFont::SetLangFont() {
+    Font::Default()->SetPreferred(BuiltIn::Load<Font>("Font/" + std::string(EnumName(LangModule::I().LangType()))));
+    GameFrameEntry::disposableActions.Remove(forget);
+    GameFrameEntry::disposableActions.Add(forget);
+}
+
+}  // namespace CommonGameModule
