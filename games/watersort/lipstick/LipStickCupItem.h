@@ -8,6 +8,7 @@ namespace DrombPuzzle::UI::MainMenu {
 /// rises, the lid closes.
 class LipStickCupItem : public CupItem {
 public:
+    LipStickCupItem() { wave.ownEffect = "effect/ui/JYV_Effect_SL_X"; }
     void SetCupSize() override;
     void SetReceiveParShow(bool show, Color colour) override;
     void ShowCap(bool show) override;

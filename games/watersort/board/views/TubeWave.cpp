@@ -43,9 +43,11 @@ void TubeWave::SetReceiveWavePos(float fill, int capacity, float layerHeight) {
 void TubeWave::SetWaterWavePar(bool show) {
     if (!show) {
         GiveBack(splash);
+        GiveBack(own);
         return FadeBubbles();
     }
     if (!splash) Spawn(NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(), &TubeWave::splash);
+    if (!own && !ownEffect.empty()) Spawn(ownEffect, &TubeWave::own);
     if (!ProcessControl::I().curProcessData.isAddBubbyEff) return;
     bubbleTween.Stop();
     if (!bubbles) return Spawn(bubblePath, &TubeWave::bubbles);
@@ -67,7 +69,7 @@ bool TubeWave::Take(SceneObject* object, Ref<SceneObject> TubeWave::*slot) {
     const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
     Color colour = imgReceiveWave->color;
     float scale = sizes.cupWaterWaveParScupW_value.CurValue01();
-    if (slot == &TubeWave::bubbles) {
+    if (slot != &TubeWave::splash) {
         colour = ConfigHelper::NameToParColor(ConfigHelper::ColorToName(colour));
         scale = sizes.cupWaterWavePar02ScupW_value.CurValue01();
     }
@@ -103,8 +105,7 @@ void TubeWave::SetBubbleAlpha(float alpha) {
 void TubeWave::Recycle() {
     recycled = true;
     bubbleTween.Complete();
-    GiveBack(splash);
-    GiveBack(bubbles);
+    for (auto* effect : {&splash, &bubbles, &own}) GiveBack(*effect);
 }
 
 }  // namespace DrombPuzzle

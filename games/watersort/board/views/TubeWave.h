@@ -5,12 +5,14 @@ namespace DrombPuzzle {
 
 class CupItemCtrl;
 
-/// Where a tube's liquid is fallen into: rings on its surface, a splash, and bubbles that fade a second later.
+/// Where a tube's liquid is fallen into: rings on its surface, a splash, and bubbles that fade a second later. Some
+/// tubes add an effect of their own.
 class TubeWave : public Object {
 public:
     explicit TubeWave(UIObject* tube) : imgReceiveWave(tube, "imgReceiWave"), view(tube) {}
 
-    Ref<CupItemCtrl> cup;  // a complete tube keeps no bubbles
+    Ref<CupItemCtrl> cup;   // a complete tube keeps no bubbles
+    std::string ownEffect;  // its path
 
     void SetSize(Vec2 size);
     void SetReceiveParShow(bool show, Color colour);
@@ -30,7 +32,7 @@ private:
     void SetBubbleAlpha(float alpha);
 
     UIObject* const view;
-    Ref<SceneObject> splash, bubbles;
+    Ref<SceneObject> splash, bubbles, own;
     Tween bubbleTween;
     bool recycled = false;
 };
