@@ -6,7 +6,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/DiamondPuzzleUI.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/NorSliderHorMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -24,14 +23,6 @@ void LevelPuzzleUI::InitializeComponent() {
         gameObject->Stretch();
     }
     Ctrl().InstantSelectFlag(objSelectTab.Get());
-    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
-    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&LevelPuzzleUI::RefreshBgSkin>(this));
-    RefreshBgSkin();
-}
-
-void LevelPuzzleUI::RefreshBgSkin() {
-    for (const Ref<BgSkinChange>& change : bgSkinChanges)
-        if (change) change->ChangeSkin();
 }
 
 void LevelPuzzleUI::Refresh() {
@@ -107,7 +98,6 @@ void LevelPuzzleUI::Sort(bool byTime) {
 
 void LevelPuzzleUI::CloseBefore() {
     BaseUI::CloseBefore();
-    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&LevelPuzzleUI::RefreshBgSkin>(this));
     Ctrl().CloseUIBefore();
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
 #include "games/watersort/chapters/BlockTexture.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/UIDragEventPass.h"
@@ -43,12 +42,10 @@ public:
     Outlet<SceneObject> imgSort{this, "imgSort"};
 
 private:
-    void RefreshBgSkin();
     void ShowRewards(bool show);
     void Sort(bool byTime);
     void Start();
 
-    std::vector<Ref<BgSkinChange>> bgSkinChanges;
     bool isSortAscending = true;
 };
 

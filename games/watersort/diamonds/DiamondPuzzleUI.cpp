@@ -19,7 +19,6 @@ DiamondPuzzleUIControl& Ctrl() { return DiamondPuzzleUIControl::I(); }
 void DiamondPuzzleUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     UtilityHelper::ChangeFont(gameObject.Get());
-    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
     Ctrl().Init_OpenUI();
     Ctrl().InstantSelectFlag(selectContent.Get());
 }
@@ -46,8 +45,6 @@ void DiamondPuzzleUI::RefreshBgSkin() {
 
 void DiamondPuzzleUI::ShowBgSkin(Texture* texture) {
     if (imgBg && texture) imgBg->SetTexture(texture);
-    for (const Ref<BgSkinChange>& change : bgSkinChanges)
-        if (change) change->ChangeSkin();
 }
 
 void DiamondPuzzleUI::RefreshDiamondNum() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
 #include "games/watersort/chapters/BlockTexture.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -46,7 +45,6 @@ private:
     void ShowBgSkin(Texture* texture);
     void RefreshDiamondNum();
     void OnClickUnlock();
-    std::vector<Ref<BgSkinChange>> bgSkinChanges;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

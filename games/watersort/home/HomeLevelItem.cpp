@@ -11,7 +11,6 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/Nudge.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -24,7 +23,6 @@ constexpr const char* BadgeSprite = "jyv_gkll_gk";
 void HomeLevelItem::InitializeComponent() {
     UtilityHelper::ChangeFont(gameObject.Get());
     AddClick(gameObject, &HomeLevelItem::OnNodeClick);
-    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
 }
 
 HomeLevelItemCtrl* HomeLevelItem::SetData(int levelIndex) {
@@ -32,14 +30,7 @@ HomeLevelItemCtrl* HomeLevelItem::SetData(int levelIndex) {
     itemCtrl->imgKeyRect = Img_Key.Get();
     itemCtrl->RefreshShowIndex(levelIndex);
     itemCtrl->CreateFsm();
-    ApplyBgSkin();
-    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeLevelItem::ApplyBgSkin>(this));
     return itemCtrl.Get();
-}
-
-void HomeLevelItem::ApplyBgSkin() {
-    for (const Ref<BgSkinChange>& change : bgSkinChanges)
-        if (change) change->ChangeSkin();
 }
 
 void HomeLevelItem::RefreshShowIndex(int levelIndex) {
@@ -175,7 +166,6 @@ void HomeLevelItem::OnNodeClick() {
 
 void HomeLevelItem::LetGo() {
     PutKeyBack();
-    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeLevelItem::ApplyBgSkin>(this));
     Destroy(std::exchange(itemCtrl, nullptr));
     onClick = nullptr;
 }

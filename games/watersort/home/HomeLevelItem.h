@@ -36,7 +36,6 @@ private:
     /// False where this level unlocks no picture puzzle.
     bool ShowPlaxpuzzleIcon(int levelIndex);
     void PutKeyBack();
-    void ApplyBgSkin();
     void LetGo();
 
     Outlet<Image> Img_LevelBG{this, "Img_LevelBG"};
@@ -74,7 +73,6 @@ private:
     Ref<HomeLevelItemCtrl> itemCtrl;
     bool hasPlaxpuzzleIcon = false;
     Tween keyFlyTween;
-    std::vector<Ref<BgSkinChange>> bgSkinChanges;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

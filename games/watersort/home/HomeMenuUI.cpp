@@ -26,7 +26,6 @@ namespace DrombPuzzle::UI::MainMenu {
 void HomeMenuUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     UtilityHelper::ChangeFont(gameObject.Get());
-    for (BgSkinChange* change : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(change);
     Ctrl().isPassLevelBack = GetArg<bool>(0);
     Ctrl().directOpenPage = GetArg<PageType>(1);
     InitPageTabs();
@@ -50,8 +49,6 @@ void HomeMenuUI::RefreshBgSkin() {
 
 void HomeMenuUI::ShowBgSkin(Texture* texture) {
     if (imgBg && texture) imgBg->SetTexture(texture);
-    for (const Ref<BgSkinChange>& change : bgSkinChanges)
-        if (change) change->ChangeSkin();
 }
 
 void HomeMenuUI::Refresh() {

@@ -165,8 +165,6 @@ private:
     Outlet<SceneObject> objSkinRedEff{this, "objSkinRedEff"};
     Outlet<SceneObject> TrophyRedReportDotObj{this, "TrophyRedReportDotObj"};
     Outlet<SceneObject> AchiTaskRedReportDotObj{this, "AchiTaskRedReportDotObj"};
-
-    std::vector<Ref<BgSkinChange>> bgSkinChanges;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -39,6 +39,14 @@ void NewSkinItem::SetData(const NewSkinConfig& row) {
     const float corner = IsPortrait() ? 0.6f : 1;
     for (SceneObject* mark : {imgLockFlag.Get(), imgUseFlag.Get(), TaskFlagImage.Get()}) mark->SetLocalScale(corner);
     for (SceneObject* card : {imgUnlocktBg.Get(), imgLockBg.Get()}) card->SetLocalScale(1);
+    objEmpty->SetActive(!skin->id);
+    if (!skin->id) {
+        imgSkinIcon->SetEnabled(false);
+        for (SceneObject* part : {imgUnlocktBg.Get(), imgSelectBg.Get(), imgUseFlag.Get(), imgLockBg.Get(),
+                                  imgLockFlag.Get(), TaskFlagImage.Get(), imgSkinIconBg.Get(), btnPreView.Object()})
+            part->SetActive(false);
+        return ShowTaskFlagDescriShow(false);
+    }
     imgSkinIconBg->SetActive(skin->skinType == Kind::comEffectSkin);
     btnPreView.Object()->SetActive(skin->skinType == Kind::comEffectSkin && HasWindow("ComEffPreViewPopUI"));
     ShowIcon();
@@ -54,6 +62,7 @@ void NewSkinItem::ShowIcon() {
                   : skin->skinType == Kind::bgSkin        ? Vec2(236, 280)
                                                           : Vec2(210, 280));
     const int number = skin->resIndex;
+    imgSkinIcon->SetEnabled(IsPortrait());
     if (IsPortrait())
         return AtlasExtension::SetSpriteNew(
             imgSkinIcon.Get(),
@@ -62,7 +71,6 @@ void NewSkinItem::ShowIcon() {
     const std::string path = skin->skinType == Kind::cupSkin  ? Kind::GetCupIconPath(number)
                              : skin->skinType == Kind::bgSkin ? Kind::GetBgIconPath(number)
                                                               : Kind::GetComEffIconPath(number);
-    imgSkinIcon->SetEnabled(false);
     GameServices::I().loadSpriteCtrl.SetSprite(path, {this, [this, shown = skin](Sprite* sprite) {
                                                           if (!sprite || shown != skin) return;  // another one by now
                                                           imgSkinIcon->SetSprite(sprite);
@@ -83,6 +91,7 @@ void NewSkinItem::ShowUnlockDescription() {
 }
 
 void NewSkinItem::RefreshStateShow() {
+    if (!skin->id) return;
     const NewSkinControl& control = ControlOf(*skin);
     const bool isOwned = control.CheckIsUnlock(skin->id), isUsed = isOwned && control.CurUseSkinId() == skin->id;
     const bool isEarned = skin->unlockType != static_cast<int>(Kind::UnlockType::Coin);

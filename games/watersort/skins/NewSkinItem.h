@@ -4,7 +4,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// A skin in the shop: locked, owned, or in use. A tap uses one that is owned; on others it tells how to get them.
+/// A skin in the shop: locked, owned, or in use. A tap uses one that is owned; on others it tells how to get them. A
+/// place without a skin is an empty card.
 class NewSkinItem : public BaseItem {
 public:
     void Awake() override;
@@ -26,6 +27,7 @@ public:
     Outlet<SceneObject> TaskDescImage{this, "TaskDescImage"};
     Outlet<Text> TaskDescText{this, "TaskDescText"};
     Outlet<Button> btnPreView{this, "btnPreView"};
+    Outlet<SceneObject> objEmpty{this, "objEmpty"};
 
 private:
     bool IsPortrait() const;

@@ -42,6 +42,11 @@ const ConfigMgr::Skins& SkinsOf(NewSkinConst::SkinType type) {
 
 }  // namespace
 
+NewSkinControl::NewSkinControl(NewSkinConst::SkinType type) : skinType(type) {
+    noSkin.skinType = type;
+    noSkin.unlockType = static_cast<int>(NewSkinConst::UnlockType::SpecialActivity);
+}
+
 // --- in use ---
 
 int NewSkinControl::CurUseSkinId() const {
@@ -72,17 +77,21 @@ void NewSkinControl::RemoveRefreshSkinAction(const Delegate<>& action) { std::er
 NewSkinControl::Skins NewSkinControl::ShownSkins() const {
     const ProcessControl& process = ProcessControl::I();
     std::map<int, const NewSkinConfig*> byPlace;
+    size_t places = 0;
     for (const auto& [id, row] : SkinsOf(skinType)) {
         const auto unlock = static_cast<NewSkinConst::UnlockType>(row->unlockType);
         const bool canBeGot =
             unlock == NewSkinConst::UnlockType::Coin ||
             (unlock == NewSkinConst::UnlockType::Task && process.curProcessData.isOpenArchieve) ||
             (unlock == NewSkinConst::UnlockType::EveryChall && process.curProcessData.isOpenNEveryChall);
-        if (const int place = process.GetSkinRawIndex(id); place > 0 && (canBeGot || CheckIsUnlock(id)))
-            byPlace.emplace(place, row);
+        if (const int place = process.GetSkinRawIndex(id); place > 0 && (canBeGot || CheckIsUnlock(id))) {
+            byPlace[place] = row;
+            ++places;
+        }
     }
     Skins shown;
     for (const auto& [place, row] : byPlace) shown.push_back(row);
+    shown.resize(places, &noSkin);  // of two skins for one place the later has it, and another one stays empty
     return shown;
 }
 

@@ -25,8 +25,9 @@ struct NewSkinConst {
     static std::string GetCupInsidePath(int number) { return Path("cupInside_", number); }
     static std::string GetCupIconPath(int number) { return Path("iconCup_", number); }
     static std::string GetBgIconPath(int number) { return Path("iconBg_", number); }
-    static std::string GetCupTaskIconPath(int number) { return Path("cupTask_", number); }
-    static std::string GetBgTaskIconPath(int number) { return Path("bgTask_", number); }
+    // A task's prize looks as it does in the shop.
+    static std::string GetCupTaskIconPath(int number) { return GetCupIconPath(number); }
+    static std::string GetBgTaskIconPath(int number) { return GetBgIconPath(number); }
     static std::string GetComEffIconPath(int number) { return Path("cupEffIcon_", number); }
     // Sprites of an atlas.
     static std::string GetCapName(int number) { return Name("cupCap_", number); }
@@ -58,7 +59,7 @@ class ComEffectSkinManager : public NewSkinManager {};
 /// The skins of one kind: what the shop shows, what the player owns, what he uses.
 class NewSkinControl : public Object {
 public:
-    explicit NewSkinControl(NewSkinConst::SkinType type) : skinType(type) {}
+    explicit NewSkinControl(NewSkinConst::SkinType type);
     const NewSkinConst::SkinType skinType;
 
     /// Gives the player what costs nothing. Once its record is there.
@@ -77,7 +78,8 @@ public:
 
     // --- the shop ---
     using Skins = std::vector<const NewSkinConfig*>;
-    /// In the order of the shop. Skins of tasks, events and challenges stand there only while those exist.
+    /// In the order of the shop. Skins of tasks, events and challenges stand there only while those exist. A row
+    /// without an id is an empty place.
     Skins ShownSkins() const;
     /// What coins can still buy; a surprise is one of them.
     Skins CoinLockedSkins() const;
@@ -107,6 +109,7 @@ private:
 
     Ref<NewSkinManager> manager;
     NewSkinData spare;
+    NewSkinConfig noSkin;
     std::vector<Delegate<>> refreshSkinActions;
 };
 

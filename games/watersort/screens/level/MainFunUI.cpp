@@ -50,7 +50,6 @@ MainFunUI::MainFunUI(bool hasLipstick) : BaseUI(EUINode::UIMain) {
 
 void MainFunUI::InitializeComponent() {
     BaseUI::InitializeComponent();
-    for (BgSkinChange* each : gameObject->GetAllBelow<BgSkinChange>(true)) bgSkinChanges.push_back(each);
     KeepClearOfNotch();
     if (objSettingGuide)
         if (auto* canvas = objSettingGuide->Get<Canvas>()) canvas->SetSorting("UIMain", canvas->order);
@@ -89,10 +88,7 @@ void MainFunUI::InitializeSkin() {
 
 void MainFunUI::RefreshBgSkin() {
     NewSkinUIControl::I().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
-                                                            if (!imgBg) return;
-                                                            imgBg->SetTexture(texture);
-                                                            for (const Ref<BgSkinChange>& each : bgSkinChanges)
-                                                                if (each) each->ChangeSkin();
+                                                            if (imgBg) imgBg->SetTexture(texture);
                                                         }});
 }
 

@@ -9,8 +9,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-class BgSkinChange;
-
 /// The screen on which a level is played: the tubes between a header and a row of props. It stays open from level to
 /// level. `MainFunUICtrl` decides what restart, props and dead ends do; the board builds itself in `objMid`.
 class MainFunUI : public BaseUI {
@@ -153,7 +151,6 @@ private:
     RoutineHandle openRoutine;
     Tween barTween, guideTween;
     NormalTimeHelper stickTipTimer{TimeType::SecTimeCount};
-    std::vector<Ref<BgSkinChange>> bgSkinChanges;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -7,6 +7,18 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
+void BgSkinChange::OnEnabled() {
+    NewSkinUIControl* skins = NewSkinUIControl::TryGet();
+    if (!skins) return;
+    skins->bgSkinControl.AddRefreshSkinAction(Bind<&BgSkinChange::ChangeSkin>(this));
+    ChangeSkin();
+}
+
+void BgSkinChange::OnDisabled() {
+    if (NewSkinUIControl* skins = NewSkinUIControl::TryGet())
+        skins->bgSkinControl.RemoveRefreshSkinAction(Bind<&BgSkinChange::ChangeSkin>(this));
+}
+
 void BgSkinChange::ChangeSkin() {
     const bool dark = NewSkinUIControl::I().bgSkinControl.colorAdjustType() == NewSkinConst::BgColorAdjustType::Dark;
     if (auto* image = isChangeSp ? Owner()->Get<Image>() : nullptr)
