@@ -1,11 +1,15 @@
 #include "games/watersort/home/FirstPassLevelUI.h"
 
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 #include "shell/widgets/LetRest.h"
 
 namespace DrombPuzzle::UI::MainMenu {
+
+FirstPassLevelUI::FirstPassLevelUI()
+    : BaseUI(EUINode::UITip), effect(ProcessControl::I().isOpenIOS_CSK ? 1014 : 1008) {}
 
 void FirstPassLevelUI::InitializeComponent() {
     BaseUI::InitializeComponent();

@@ -7,7 +7,7 @@ namespace DrombPuzzle::UI::MainMenu {
 /// Praise for the first level that was won without a restart. It comes once.
 class FirstPassLevelUI : public BaseUI {
 public:
-    FirstPassLevelUI() : BaseUI(EUINode::UITip) {}
+    FirstPassLevelUI();
     void InitializeComponent() override;
     void OpenLater() override;
     void CloseBefore() override;
@@ -15,7 +15,7 @@ public:
     Outlet<Button> imgMask{this, "imgMask"};
 
 private:
-    NormalEffect effect{1008};
+    NormalEffect effect;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -14,6 +14,7 @@
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -132,8 +133,7 @@ void LevelMode::EnterModel() {
     }
     constexpr int stickBackground = 12;
     const bool stickScreen = sticks || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
-    level.scope.Start(GoHomeWithoutScreen(UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(),
-                                                             stickScreen ? "MainFun_StickModelUI" : "MainFunUI")));
+    level.scope.Start(GoHomeWithoutScreen(OpenWindow(stickScreen ? "MainFun_StickModelUI" : "MainFunUI")));
 }
 
 // --- leaving ---

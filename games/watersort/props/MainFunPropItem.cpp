@@ -7,6 +7,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
@@ -25,6 +26,11 @@ constexpr const char* atlas = "MainFunUI";
 BgSkinControl& Background() { return NewSkinUIControl::I().bgSkinControl; }
 
 }  // namespace
+
+const char* MainFunPropItem::Path() {
+    return ProcessControl::I().isOpenIOS_CSK ? "ui/MainMenu_IOS/items/mainfunpropitem"
+                                             : "ui/MainMenu/items/mainfunpropitem";
+}
 
 // --- binding ---
 

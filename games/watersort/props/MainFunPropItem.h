@@ -8,6 +8,8 @@ namespace DrombPuzzle::UI::MainMenu {
 /// The button of one prop below the board. It has five faces, see `ItemState`.
 class MainFunPropItem : public BaseItem {
 public:
+    /// Of its template, as the layout has it.
+    static const char* Path();
     void InitializeComponent() override;
     void SetData(MainFunPropControl* control);
     /// Back to the pool.

@@ -24,7 +24,7 @@
 namespace DrombPuzzle {
 
 using GameFramework::UIModule;
-using UI::MainMenu::MainFunUI;
+using UI::MainMenu::MainFunPropItem, UI::MainMenu::MainFunUI;
 
 namespace {
 
@@ -290,7 +290,7 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
         if (!shown[i]->mainFunPropItem) missing.push_back(shown[i]);
     }
     propItems.Fill(
-        LevelControl::I().normalPool, "ui/MainMenu/items/mainfunpropitem", static_cast<int>(missing.size()),
+        LevelControl::I().normalPool, MainFunPropItem::Path(), static_cast<int>(missing.size()),
         [missing](SceneObject* object, int i) { missing[static_cast<size_t>(i)]->AfterLoadMainFunItem(object); },
         std::move(onAllLoaded));
 }
