@@ -1,5 +1,6 @@
 #pragma once
 #include "games/watersort/endless/EndLessEndUI.h"
+#include "games/watersort/screens/results/PiggyBank.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -10,12 +11,12 @@ public:
     void Awake() override;
     void Refresh() override;
 
-    Outlet<SceneObject> imgPig{this, "imgPig"};
-    Outlet<Text> texPigCoinNum{this, "texPigCoinNum"};
-
 protected:
     std::string Tip() const override;
     void Leave() override;
+
+private:
+    PiggyBank piggyBank{this};
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

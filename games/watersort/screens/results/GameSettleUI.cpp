@@ -110,10 +110,7 @@ void GameSettleUI::GrantPassCoins() {
     Settle().initCoinNum = Levels().CurCoinNum() ? Levels().CurCoinNum() : -1;
     SetText(texCoinNum, ExtesionMethod::GetAddSignStr(Levels().curPassLvCoin()));
     Levels().AddCoin(Levels().curPassLvCoin());
-    const int saved = Levels().curPassLvSavePortCoin();
-    const bool full = Levels().AddSavePortCoin(saved);
-    SetText(texPigCoinNum, full ? LangConfigHelper::GameSettleUI_SavePortFill() : ExtesionMethod::GetAddSignStr(saved));
-    Show(objPig, saved > 0 && Levels().IsUnlockSavePort());
+    piggyBank.Add(Levels().curPassLvSavePortCoin());
     Show(objCoin, true);
     if (auto* row = objCoin ? objCoin->Get<MidLayoutMono>() : nullptr) row->ResetLayOut();
 }

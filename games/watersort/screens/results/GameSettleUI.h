@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
+#include "games/watersort/screens/results/PiggyBank.h"
 #include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/MidLayoutMono.h"
 
@@ -21,8 +22,7 @@ public:
     Outlet<Image> imgRatioFlg{this, "imgRatioFlg"};
     Outlet<SceneObject> objbtnRatioCoinAD{this, "objbtnRatioCoinAD"};
     Outlet<Text> texCoinNum{this, "texCoinNum"};
-    Outlet<Text> texPigCoinNum{this, "texPigCoinNum"};
-    Outlet<SceneObject> objPig{this, "objPig"};
+    PiggyBank piggyBank{this};
     Outlet<Text> texRatio{this, "texRatio"};
     Outlet<SceneObject> objCoin{this, "objCoin"};
     Outlet<SceneObject> objNoReward{this, "objNoReward"};
