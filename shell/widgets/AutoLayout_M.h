@@ -7,7 +7,7 @@ public:
     bool topHaveGap = false, downHaveGap = false;
     float topGap = 0, downGap = 0;
     std::vector<Ref<SceneObject>> noLayoutChilds;  // left alone
-    FIELDS(topHaveGap, downHaveGap, topGap, downGap)
+    FIELDS(topHaveGap, downHaveGap, topGap, downGap, noLayoutChilds)
 
     void RefreshChildsLayout();
     void RefreshOneChildLayout(SceneObject* child);

@@ -43,7 +43,11 @@ void TrophyLevelCtrl::RegisterClasses(ClassRegistry& registry) {
 
 std::vector<HomeEntry> TrophyLevelCtrl::HomeEntries() {
     return {{.button = "btnNThropyChallModel",
-             .isShown = [] { return I().IsAlreadyUnlock() && ProcessControl::I().curProcessData.isOpenTrophyChall_N; },
+             .isShown =
+                 [] {
+                     const CurProcessData& on = ProcessControl::I().curProcessData;
+                     return I().IsAlreadyUnlock() && on.isOpenTrophyChall_N && !on.isOpenTrophyChall;  // else a page
+                 },
              .window = "TrophyChallUI",
              .tap =
                  [] {

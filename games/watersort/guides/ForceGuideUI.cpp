@@ -50,6 +50,11 @@ void ForceGuideUI::RefreshHandPos(Vec2 position) {
     Apply();
 }
 
+void ForceGuideUI::RefreshHandRot(float x, float y) {
+    handTurn = {x, y};
+    Apply();
+}
+
 void ForceGuideUI::RefreshTexGuideContent(const std::string& content, Vec2 position) {
     text = content;
     textPosition = position;
@@ -59,6 +64,7 @@ void ForceGuideUI::RefreshTexGuideContent(const std::string& content, Vec2 posit
 void ForceGuideUI::Apply() {
     if (!isInstance && !imgHand) return;
     imgHand->SetAnchoredPosition(handPosition);
+    imgHand->SetLocalEuler({handTurn.x, handTurn.y, 0});
     texContent.Object()->SetActive(!text.empty());
     texContent->SetText(text);
     // beside a border of the screen the text keeps its width

@@ -27,6 +27,8 @@ public:
     void UpdateForceGuideData(ForceGuideData& data);
     /// From the middle of the target. Both may be called before the window stands.
     void RefreshHandPos(Vec2 position);
+    /// In degrees: turned over by 180 it points from the other side.
+    void RefreshHandRot(float x, float y);
     void RefreshTexGuideContent(const std::string& text, Vec2 position);
     void CloseBefore() override;
 
@@ -39,7 +41,7 @@ public:
 private:
     void Apply();
     std::function<void()> onTap;
-    Vec2 handPosition, textPosition;
+    Vec2 handPosition, handTurn, textPosition;
     std::string text;
     Tween pulse;
 };

@@ -30,6 +30,7 @@ void HomeMenuUI::InitializeComponent() {
     Ctrl().directOpenPage = GetArg<PageType>(1);
     InitPageTabs();
     FindEntries();
+    objNewWaveEff->SetActive(ProcessControl::I().curProcessData.isUseNewWarterWave);
     btnSetting.Object()->SetActive(HasWindow("SettingUI"));
     Ctrl().OnInit();
     Ctrl().coinIconPos = imgIcon->Position();

@@ -140,6 +140,7 @@ private:
     Outlet<SceneObject> objCup{this, "objCup"};
     Outlet<SceneObject> imgCupV{this, "imgCupV"};
     Outlet<SceneObject> objWaveEff{this, "objWaveEff"};
+    Outlet<SceneObject> objNewWaveEff{this, "objNewWaveEff"};  // flows in place of the splash
     Outlet<SceneObject> objWaveEff_p{this, "objWaveEff_p"};
     Outlet<SceneObject> objOnceEffect{this, "objOnceEffect"};
     Outlet<SceneObject> objOnceEffBorn{this, "objOnceEffBorn"};

@@ -206,8 +206,12 @@ void HomeMenuUICtrl::OpenHomeMenuLeftUI(SceneObject* page, Object* carousel) {
 GameFramework::BaseUI* HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
     const CurProcessData& process = ProcessControl::I().curProcessData;
     if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return nullptr;
-    if (process.isOpenTrophyChall && !std::exchange(isOpenTrophyInsertUI, true))
-        return OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
+    if (process.isOpenTrophyChall) {  // where the calendar has a page it needs no window
+        if (page && !std::exchange(isOpenTrophyInsertUI, true))
+            return OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
+        if (HomeMenuUI* home = page ? nullptr : homeMenuUI()) home->TurnTo(PageType::TrophyPage);
+        return nullptr;
+    }
     if (!process.isOpenTrophyChall_N) return nullptr;
     return OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
 }

@@ -19,6 +19,7 @@ void LevelManager::UpdateDataCallBack(const std::string& json) {
         data.savePortCoin = old.curSavePortCoinNum;
         data.isFirstEnterGame = old.isFirstEnterGame;
         data.isOncePassLv = old.curLevelIsFirstCom;
+        data.isUnlockThreeRatio = old.isUnlockThreeRatio && old.CurLevelIndex > 1;
     }
     Repair();
 }

@@ -27,12 +27,13 @@ struct LevelData {
     std::vector<int> alGetDiamongLevelIndexs, haveDiamondLevelIndexs;
     bool archieveIsAlreadyUnlock = false, skinIsAlreadyUnlock = false, rankIsAlreadyUnlock = false,
          plaxpuzzleIsAlreadyUnlock = false;
+    bool isUnlockThreeRatio = false;  // the speed offer, in an earlier release; its own record takes that over
     FIELDS(curleveIndex, curMaxLevelIndex, coinNum, savePortCoin, isFirstEnterGame, isUnlockSavePort, isOncePassLv,
            oncePassLvs, isHaveShowOncePassPop, SavePortShakeStartTimeSpan, ReplayAddCupLevels, isOpenQuickPassLv,
            isAlreadyUnlockPassLv, isFirstUnlockQucikPass, isComQucikPassGuide, restartNumRecod, isHaveShowStickModel,
            curShinmingLevelGap, isAlreadyShinming, shinmingLevelIndexs, curDiamondLevelGap, alGetDiamongLevelIndexs,
            haveDiamondLevelIndexs, archieveIsAlreadyUnlock, skinIsAlreadyUnlock, rankIsAlreadyUnlock,
-           plaxpuzzleIsAlreadyUnlock, wonLevel, wonMode)
+           plaxpuzzleIsAlreadyUnlock, wonLevel, wonMode, isUnlockThreeRatio)
 };
 
 /// Keeps `LevelData`, and takes over the record of the first releases.

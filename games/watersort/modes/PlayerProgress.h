@@ -74,6 +74,7 @@ public:
     SAVED_FLAG(SkinIsAlreadyUnlock, skinIsAlreadyUnlock)
     SAVED_FLAG(RankIsAlreadyUnlock, rankIsAlreadyUnlock)
     SAVED_FLAG(PlaxpuzzleIsAlreadyUnlock, plaxpuzzleIsAlreadyUnlock)
+    SAVED_FLAG(IsUnlockThreeRatio, isUnlockThreeRatio)
 #undef SAVED_FLAG
 
     /// Writes the records at the end of this frame. For what must not be lost, however the app ends.

@@ -4,7 +4,9 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
@@ -19,6 +21,10 @@ void AdjustToolMono::DebugEventSystem() {
 const AdjustToolMono::Spacing* AdjustToolMono::curCupOffsetSp() {
     const CupCtrl* board = CupCtrl::TryGet();
     return board ? &board->cupSizeAdpatSystem.curCupOffsetSp : nullptr;
+}
+
+const AdjustToolMono::Spacing* AdjustToolMono::curCupOffsetSp_Stick() {
+    return CupStickControl::TryGet() ? &Settings().curCupOffsetSp : nullptr;
 }
 
 void BannerTest::OnFirstFrame() {

@@ -25,6 +25,8 @@ public:
     static void DebugEventSystem();
     /// Null without a board.
     static const Spacing* curCupOffsetSp();
+    /// Of skewers; null until there are some.
+    static const Spacing* curCupOffsetSp_Stick();
 };
 
 /// As wide as the screen and as high as a banner: shows what an ad will cover. Switched on in the scene, for a look.

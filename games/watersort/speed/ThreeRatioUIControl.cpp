@@ -36,6 +36,7 @@ void ThreeRatioUIControl::OnInit() {
         StopThreeRatio();
         RefreshScreen();
     };
+    if (PlayerProgress::I().IsUnlockThreeRatio()) Data().isUnlock = true;
     CheckUnlockThreeRatioModel();
     if (HasOffer()) {
         time.Resume();  // it may have run on while the app was closed

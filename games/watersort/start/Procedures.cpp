@@ -13,6 +13,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/start/GMWindow.h"
 #include "sdk/managers/AppInfoManager.h"
@@ -91,7 +92,7 @@ void ProcedureStarGame::EnterHome() {
     else if (process.evdayRewardModel() == EvdayRewardModel::EvDayCardReward)
         EvDayRewardCtrl::I().CheckOpenEvDayRewardUI();
     RankControl::I().CheckOpenEvDayRankRefreshUI();
-    if (process.IsHaveLoadingUI) return;  // it opens the home screen when it has ended
+    if (process.IsHaveLoadingUI) return void(OpenWindow("LoadingUI"));  // and that the home screen
 
     if (PlayerProgress::I().IsFirstEnterGame() && ZephSDK::AppInfoManager::Instance().IsInstallVersion())
         PlayerProgress::I().SetIsFirstEnterGame(false);

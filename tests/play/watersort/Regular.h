@@ -29,10 +29,12 @@ struct Regular : Player {
         if (chinese) GameFramework::LangModule::I().SetLangType(GameFramework::ELangType::ZH_CN);
         isHome = isHome && GoTo(level);
     }
+    /// Hasn't opened the game yet.
+    explicit Regular(Vec2 screen) : Player(screen) { SetClock(GameFramework::DateTime::Of(2027, 1, 20, 12).Ms()); }
     ~Regular() { GameFramework::LangModule::ResetStatics(); }
 
-    /// Home again, with that level reached just now.
-    bool GoTo(int level) {
+    /// Home again, with that level reached just now; it stands once that part is seen.
+    bool GoTo(int level, const char* stands = "objCup") {
         if (!StartLevel()) return false;
         Levels().SetCurLevelIndex(level);
         LevelEvents::TellAll(&LevelEvents::OnNewLevel);
@@ -40,7 +42,7 @@ struct Regular : Player {
         Levels().SetIsFirstUnlockQucikPass(false);  // knows it, and where it is switched
         Levels().SetIsComQucikPassGuide(true);
         NormalLevelControl::I().ExitModel(true, false);
-        return WaitFor("objCup", 120);
+        return WaitFor(stands, 120);
     }
     /// Reads what the home screen announces and follows where it points, one after the other, until it holds.
     bool ReadUntil(const std::function<bool()>& condition) {
