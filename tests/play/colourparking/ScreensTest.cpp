@@ -351,7 +351,8 @@ TEST(ColourParking, FreeCoinsThatWereTakenAreNoNews) {
         Player player({360, 640});
         ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [=](const auto&) { return Value(videos > 0); });
         GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
-        ASSERT_TRUE(player.Started() && player.TapWhenReady("ColourParking") && player.TapWhenReady("Btn_Shop"));
+        ASSERT_TRUE(player.Started() && player.TapWhenReady("ColourParking"));
+        ASSERT_TRUE(player.TapWhenReady(videos > 0 ? "Btn_Shop" : "img_Add"));
         EXPECT_TRUE(player.Find("shop_Rp"));
         ASSERT_TRUE(player.TapWhenReady("Btn_FreeBuyDailyCoin"));
         player.Wait(2);
