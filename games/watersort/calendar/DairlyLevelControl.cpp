@@ -66,7 +66,7 @@ void DairlyLevelControl::ResetAcitivity() {
 void DairlyLevelControl::StartActivity() {
     if (!IsOpenModel() || isInModelState || DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) return;
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    home.AddInPopUI(PopUIType::DairlyLevelUI);
+    home.AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
     if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI()) screen->CheckShowPopUI(false);
 }
 
@@ -143,7 +143,7 @@ void DairlyLevelControl::ComOneLevel() {
 void DairlyLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
     if (!IsOpenModel() || !isInModelState) return;
     LevelMode::ExitModel(backHome, isPassLevelBack);
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI);
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
 }
 
 }  // namespace DrombPuzzle

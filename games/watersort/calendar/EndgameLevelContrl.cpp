@@ -103,7 +103,6 @@ void EndgameLevelContrl::OnModelLevelStart() { ZephSDK::ReportManager::Instance(
 void EndgameLevelContrl::EnterModel() {
     LevelModelControl::EnterModel();
     std::erase(Data().unlockButNotStartIndexs, CurSelectLevelIndex());
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
 }
 
 void EndgameLevelContrl::ComOneLevel() {

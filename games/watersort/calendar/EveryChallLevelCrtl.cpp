@@ -199,11 +199,6 @@ void EveryChallLevelCrtl::OnLevelDataMixed() { curCirMixParam = Data().curLevelI
 
 void EveryChallLevelCrtl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
 
-void EveryChallLevelCrtl::EnterModel() {
-    LevelModelControl::EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-}
-
 void EveryChallLevelCrtl::ExitModel(bool backHome, bool isPassLevelBack) {
     if (!isInModelState) return;
     LevelModelControl::ExitModel(backHome, isPassLevelBack);

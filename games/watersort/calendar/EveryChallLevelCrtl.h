@@ -76,7 +76,6 @@ public:
     std::string Title() const override { return GameFramework::LangText("EveryChall_T"); }
     /// Opens the chests that were reached since the last win.
     void ComOneLevel() override;
-    void EnterModel() override;
     void ExitModel(bool backHome, bool isPassLevelBack) override;
 
 protected:

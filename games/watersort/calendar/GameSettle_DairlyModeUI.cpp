@@ -5,7 +5,6 @@
 #include "games/watersort/calendar/EveryChallLevelUI.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -23,7 +22,6 @@ void GameSettle_DairlyModeUI::Awake() {
 
 void GameSettle_DairlyModeUI::Refresh() {
     Chests().LoadLevelItem([this](SceneObject* chest, int stage) { PlaceChest(objItems.Get(), chest, stage); });
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI);
 }
 
 void GameSettle_DairlyModeUI::RegisterClickEvents() {

@@ -288,11 +288,6 @@ std::string TrophyLevelCtrl::Title() const {
 
 void TrophyLevelCtrl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
 
-void TrophyLevelCtrl::EnterModel() {
-    LevelModelControl::EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-}
-
 void TrophyLevelCtrl::LeaveResult(bool, bool, bool) {
     if (ProcessControl::I().curProcessData.isOpenTrophyChall) return ExitModel_BackHomePage(PageType::TrophyPage, true);
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::TrophyChallUI);

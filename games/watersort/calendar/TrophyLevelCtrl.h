@@ -70,7 +70,6 @@ public:
     int GetLevelReportIndex() override;
     bool IsMaskLevel() const override { return curDiffType == DiffType::Mask; }
     std::string Title() const override;
-    void EnterModel() override;
     void ComOneLevel() override;
     std::string NextText() const override { return LangConfigHelper::TrophyGBack_btn(); }
     bool LeadsBack() const override { return true; }

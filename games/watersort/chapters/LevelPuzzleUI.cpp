@@ -36,6 +36,9 @@ void LevelPuzzleUI::Refresh() {
 void LevelPuzzleUI::RefreshSelectFlag() {
     ChapterData_S* chapter = Ctrl().CurChapter();
     objPlaxpuzzle->SetActive(chapter);
+    const int level = chapter ? 0 : PlaxpuzzleLevelControl::I().NextUnlockLevel();
+    texNone.Object()->SetActive(level > 0);
+    texNone->SetText(LangText("LevelPuzzle_From", level));
     if (!chapter) return;
     int open = 0;
     const int number = Ctrl().curChapterIndex;

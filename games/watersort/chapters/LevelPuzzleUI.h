@@ -40,6 +40,7 @@ public:
     Outlet<Text> texGetComTime{this, "texGetComTime"};
     Outlet<SceneObject> objCom{this, "objCom"};
     Outlet<SceneObject> imgSort{this, "imgSort"};
+    Outlet<Text> texNone{this, "texNone"};  // while there is no picture
 
 private:
     void ShowRewards(bool show);

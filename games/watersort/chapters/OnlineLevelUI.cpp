@@ -1,41 +1,61 @@
 #include "games/watersort/chapters/OnlineLevelUI.h"
 
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void OnlineLevelUI::Awake() {
     isPreview = GetArg<bool>(0);
+    isOfPictures = NHomeMenuUICtrl::Instance().homeMenuUI();
+    AudioCtrl::PlayAudio(isPreview ? SoundId::Notice : SoundId::Festival);
+    if (isOfPictures) return;
     if (!std::exchange(OnlineALevelCtrl::I().Saved().haveFirstPopStartUI, true)) {
         AdControl::I().ReportActivityUnlock(ActivityLevelType::OnlineTimeActivity);
         if (isPreview) AdControl::I().ReportActivityWarmUp(ActivityLevelType::OnlineTimeActivity);
     }
     HomeMenuUICtrl::Instance().RefreshEntries();
-    AudioCtrl::PlayAudio(isPreview ? SoundId::Notice : SoundId::Festival);
 }
 
 void OnlineLevelUI::Refresh() {
-    OnlineALevelCtrl& event = OnlineALevelCtrl::I();
-    event.LoadCurActivityIcon({this, [this](Texture* texture) {
-                                   if (texture && activityIcon) activityIcon->SetTexture(texture);
-                               }});
     btnOK.Object()->SetActive(isPreview);
     btnStart.Object()->SetActive(!isPreview);
-    RefreshTime();
-    const std::string name = LangText(event.Saved().curActivityNameKey);
     texTitle->SetText(isPreview ? LangConfigHelper::OnlineLevel_preTitle()
                                 : LangConfigHelper::OnlineLevel_startTitle());
-    texActivityDesc->SetText(Format(
-        isPreview ? LangConfigHelper::OnlineLevel_DescriPre() : LangConfigHelper::OnlineLevel_DescriStart(), name));
     imgGuiHand->SetActive(false);
+    isOfPictures ? RefreshPictures() : RefreshEvent();
+}
+
+void OnlineLevelUI::RefreshEvent() {
+    OnlineALevelCtrl& event = OnlineALevelCtrl::I();
+    event.LoadCurActivityIcon(Bind<&OnlineLevelUI::ShowIcon>(this));
+    RefreshTime();
+    texActivityDesc->SetText(
+        Format(isPreview ? LangConfigHelper::OnlineLevel_DescriPre() : LangConfigHelper::OnlineLevel_DescriStart(),
+               LangText(event.Saved().curActivityNameKey)));
     if (isPreview) return;
     if (!std::exchange(event.Saved().haveShowGuide, true)) PlayGuideHandAnim();
     event.isHavePopActivityUI = true;
+}
+
+void OnlineLevelUI::RefreshPictures() {
+    PlaxpuzzleLevelControl& pictures = PlaxpuzzleLevelControl::I();
+    pictures.LoadCurActivityIcon(Bind<&OnlineLevelUI::ShowIcon>(this));
+    objFrame->SetActive(true);
+    texTime.Object()->Parent()->SetActive(false);
+    const std::string name = pictures.curUnlockConfig ? LangText(pictures.curUnlockConfig->nameLangKey) : "";
+    texActivityDesc->SetText(Format(LangConfigHelper::OnlineLevel_DescriStart(), name));
+    if (pictures.TakeGuide()) PlayGuideHandAnim();
+}
+
+void OnlineLevelUI::ShowIcon(Texture* icon) {
+    if (icon && activityIcon) activityIcon->SetTexture(icon);
 }
 
 void OnlineLevelUI::RefreshTime() {
@@ -63,8 +83,12 @@ void OnlineLevelUI::Leave() {
 
 void OnlineLevelUI::GoToChapters() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    AdControl::I().ReportAcitivityEnter(ActivityLevelType::OnlineTimeActivity);
-    HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("OnlineLevelPuzzleUI"));
+    if (HomeMenu_StickModelUI* home = isOfPictures ? NHomeMenuUICtrl::Instance().homeMenuUI() : nullptr) {
+        home->GotoDrombPuzzle();
+    } else {
+        AdControl::I().ReportAcitivityEnter(ActivityLevelType::OnlineTimeActivity);
+        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("OnlineLevelPuzzleUI"));
+    }
     CloseSelf();
 }
 

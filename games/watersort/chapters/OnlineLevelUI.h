@@ -3,7 +3,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// Announces the event of chapters: that it comes, or that it has begun.
+/// Announces the event of chapters: that it comes, or that it has begun. On the stick mode's home it announces pictures
+/// that a level has opened there; they stay.
 ///
 /// Opened with: whether it is still to come.
 class OnlineLevelUI : public UtilityPopUIBase {
@@ -17,6 +18,7 @@ public:
     Outlet<Text> texTitle{this, "texTitle"};
     Outlet<Text> texActivityDesc{this, "texActivityDesc"};
     Outlet<RawImage> activityIcon{this, "activityIcon"};
+    Outlet<SceneObject> objFrame{this, "objFrame"};  // pictures have one
     Outlet<Text> texTime{this, "texTime"};
     Outlet<Button> btnStart{this, "btnStart"};
     Outlet<Button> btnOK{this, "btnOK"};
@@ -27,11 +29,14 @@ protected:
     void RegisterClickEvents() override;
 
 private:
+    void RefreshEvent();
+    void RefreshPictures();
+    void ShowIcon(Texture* icon);
     void PlayGuideHandAnim();
     void Leave();
     void GoToChapters();
 
-    bool isPreview = false;
+    bool isPreview = false, isOfPictures = false;
     Tween guideHandTween;
 };
 

@@ -10,9 +10,9 @@
 #include "games/watersort/chapters/LevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/RewardPlaxPuzzleShow.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
 
 namespace DrombPuzzle {
@@ -129,10 +129,8 @@ void PlaxpuzzleLevelControl::OnInit() {
 }
 
 void PlaxpuzzleLevelControl::OnNewLevel() {
-    if (!NHomeMenuUICtrl::isOpen || !CheckDrombPuzzleUnlock()) return;
-    NHomeMenuUICtrl& home = NHomeMenuUICtrl::Instance();
-    home.AddInPopUI(PopUIType::OnlineLevelStartUI);
-    if (IsWindowOpen("HomeMenu_StickModelUI")) home.ShowPopUI();
+    if (NHomeMenuUICtrl::isOpen && CheckDrombPuzzleUnlock())
+        NHomeMenuUICtrl::Instance().AddInPopUI(PopUIType::OnlineLevelStartUI);
 }
 
 bool PlaxpuzzleLevelControl::CheckDrombPuzzleUnlock() {
@@ -141,8 +139,27 @@ bool PlaxpuzzleLevelControl::CheckDrombPuzzleUnlock() {
     if (!event) return false;
     for (const int id : (*event)->chapterIDs)
         if (const auto* row = tables.dicDrombPuzzleChapter.Find(id)) UnlockChapter(*row, **event);
+    curUnlockConfig = *event;
     PlayerProgress::I().SaveSoon();
     return true;
+}
+
+int PlaxpuzzleLevelControl::NextUnlockLevel() const {
+    const PlayerProgress& path = PlayerProgress::I();
+    int next = 0;
+    for (const auto& [level, event] : ConfigMgr::Instance().unlockPlaxpuzzleDic)
+        if (level >= std::max(path.CurLevelIndex(), path.CurMaxLevelIndex()) && (next == 0 || level < next))
+            next = level;
+    return next;
+}
+
+void PlaxpuzzleLevelControl::LoadCurActivityIcon(const Delegate<Texture*>& done) const {
+    if (curUnlockConfig)
+        GameServices::I().loadSpriteCtrl.SetTexture(GetActivityIconPath(curUnlockConfig->iconImgName), done);
+}
+
+std::string PlaxpuzzleLevelControl::GetActivityIconPath(const std::string& name) {
+    return "BlockShaps/Plaxpuzzle/Icon/" + name + ".png";
 }
 
 void PlaxpuzzleLevelControl::UnlockChapter(const DrombPuzzleChapterConfig& row,
@@ -205,11 +222,6 @@ int PlaxpuzzleLevelControl::GetLevelReportIndex() {
 void PlaxpuzzleLevelControl::OnLevelDataMixed() {
     const PlaxpuzzleLevelDataRecord* piece = CurPiece();
     curCirMixParam = piece ? piece->cirParam : 0;
-}
-
-void PlaxpuzzleLevelControl::EnterModel() {
-    LevelModelControl::EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenu_StickModelUI");
 }
 
 void PlaxpuzzleLevelControl::ComOneLevel() {

@@ -86,6 +86,14 @@ public:
     const std::vector<Chapter>& Complete() const { return Saved().getPlaxpuzzleLevelRecord.dataList; }
     /// Opens the pictures of the event that follows the level just passed; answers whether there is one.
     bool CheckDrombPuzzleUnlock();
+    /// The level after which the next pictures open; 0 after the last ones.
+    int NextUnlockLevel() const;
+    /// The event whose pictures have opened last; null before the first one since the game was started.
+    const PlaxpuzzleLvActivityConfig* curUnlockConfig = nullptr;
+    void LoadCurActivityIcon(const Delegate<Texture*>& done) const;
+    static std::string GetActivityIconPath(const std::string& name);
+    /// The announcement points at its button once.
+    bool TakeGuide() { return !std::exchange(Saved().data.haveComGuide, true); }
 
     // --- the mode ---
     const LevelConfig* GetModelLevelConfig() override;
@@ -93,9 +101,8 @@ public:
     std::string NextText() const override { return LangConfigHelper::OnlineLevelExitBtn(); }
     bool LeadsBack() const override { return true; }
     bool PaysAlways() const override { return true; }
-    void EnterModel() override;
     void ComOneLevel() override;
-    void LeaveResult(bool, bool, bool) override { ExitModel_BackHomePage(PageType::HomePage, true); }
+    void LeaveResult(bool, bool, bool) override { ExitModel_BackHomePage(NPageType::DrombPuzzlePage, true); }
 
 protected:
     void OnLevelDataMixed() override;

@@ -8,6 +8,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
@@ -81,6 +82,7 @@ void ProcessControl::ReadSwitches() {
         {&CurProcessData::isOpenWorldTraActivity, &ProcessDyConfig::isOpenWorldTraActivity},
     };
     for (const auto& [on, column] : switches) now.*on = row.*column == 1;
+    now.isOpenArchieve |= NHomeMenuUICtrl::isOpen;  // that home has a page for them
     now.isOpenThreeRatioCtrl = now.isOpenThreeRatioInMainFun || now.isOpenThreeRatioInSet;
     now.isOpenEndlessModel = row.endlessModelType != 0;
     raceModelNeedFrame = !now.isShowRank;

@@ -22,10 +22,7 @@ void EndlessLevelFactory::RegisterClasses(ClassRegistry& registry) {
 
 namespace {
 
-void EnterFromHome() {
-    Endless().EnterModel();
-    if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CloseSelf();
-}
+void EnterFromHome() { Endless().EnterModel(); }
 
 bool IsEntryOf(int type) { return Endless().IsAlreadyUnlock() && Endless().curEndlessType() == type; }
 

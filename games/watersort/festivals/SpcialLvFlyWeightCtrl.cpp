@@ -155,7 +155,6 @@ void ISpecialActivityLevel::EnterModel() {
     if (!isOpen) return;
     LevelMode::EnterModel();
     if (!isInModelState) return;
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
     AdControl::I().ReportActivityStart(rules.activityLevelType, 0, 0);
 }
 

@@ -10,7 +10,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/EvDayRewardUI.h"
 #include "games/watersort/gifts/GiftCardItem.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
@@ -125,9 +125,7 @@ bool EvDayRewardCtrl::IsTakenToday() const { return Data().IsTaken(GameClock::Ge
 bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
     if (IsTakenToday() && PaidPicks() < 1) return false;
     if (GameFramework::UIModule::I().GetUI<UI::MainMenu::EvDayRewardUI>()) return true;
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    home.AddInPopUI(PopUIType::EvDayReward);
-    if (auto* screen = home.homeMenuUI(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+    HomeInUse::Announce(PopUIType::EvDayReward);
     return true;
 }
 

@@ -8,6 +8,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/EvDayRewardUICtrl.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
@@ -134,9 +135,7 @@ void EvDayRewardUI::OnCoinFlyStart() {
     // it grows light, so that one sees them arrive
     for (const char* dark : {"Dim", "Night", "Rays", "imgMask"})
         if (SceneObject* picture = gameObject->Find(dark)) FadeTo(picture, 0, 0.2f).Under(this);
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    if (auto* screen = home.homeMenuUI(); screen && screen->isInstance)
-        screen->CountCoinsFrom(Purse::I().CurCoinNum() - Cards().wonCoins);
+    if (HomeCoins* purse = HomeInUse::Coins()) purse->CountFrom(Purse::I().CurCoinNum() - Cards().wonCoins);
 }
 
 void EvDayRewardUI::CloseBefore() {

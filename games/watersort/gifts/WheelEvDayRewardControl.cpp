@@ -9,7 +9,8 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/gifts/WheelItem.h"
 #include "games/watersort/gifts/WheelRewardUI.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeInUse.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/tasks/PlayerDeeds.h"
@@ -130,9 +131,7 @@ void WheelEvDayRewardControl::Refill() {
     curRewardDatas = rewardSystem->RefreshRewardDatas({});
     data.wheelRewards.clear();
     for (const WheelComRewardData& reward : curRewardDatas) data.wheelRewards.push_back(reward.RewardId);
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    home.AddInPopUI(PopUIType::WheelEvDayReward);
-    if (auto* screen = home.homeMenuUI(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+    HomeInUse::Announce(PopUIType::WheelEvDayReward);
 }
 
 // --- a spin ---

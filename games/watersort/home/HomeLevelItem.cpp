@@ -1,6 +1,5 @@
 #include "games/watersort/home/HomeLevelItem.h"
 
-#include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIExtension.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -16,7 +15,6 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-constexpr const char* DifficultySprite = "jyv_gkll_gknd";
 constexpr const char* BadgeSprite = "jyv_gkll_gk";
 }  // namespace
 
@@ -51,31 +49,6 @@ void HomeLevelItem::RefreshShow(LevelShowState state) {
 }
 
 void HomeLevelItem::RefreshSelectState() { objSelectFlag->SetActive(itemCtrl && itemCtrl->IsSelect()); }
-
-void HomeLevelItem::RefreshDiffFlag(DiffType type) {
-    const CurProcessData& process = ProcessControl::I().curProcessData;
-    if (type == DiffType::SuperDiff && process.isMergeDiffLvFlag) type = DiffType::Diff;
-    const bool shows = type != DiffType::None && (type != DiffType::Mask || process.isOpenWaterMask);
-    objDifficult->SetActive(shows);
-    const std::pair<const Outlet<SceneObject>&, bool> effects[] = {
-        {objDiffEff, type == DiffType::Diff},
-        {objSuperDiffEff, type == DiffType::SuperDiff},
-        {objMaskEff, type == DiffType::Mask},
-        {objMutliDiffEff, type == DiffType::MutliCups},
-        {objFifWaterEff, type == DiffType::FifWater || type == DiffType::Stick}};
-    for (const auto& [effect, on] : effects)
-        if (effect) effect->SetActive(shows && on);
-    if (!shows) return;
-
-    const std::pair<DiffType, const char*> labels[] = {
-        {DiffType::Diff, "Home_Diff01"},      {DiffType::SuperDiff, "Home_Diff02"}, {DiffType::Mask, "Home_Diff03"},
-        {DiffType::MutliCups, "Home_Diff04"}, {DiffType::FifWater, "Home_Diff05"},  {DiffType::Stick, "Home_Diff06"},
-        {DiffType::TimeLimt, "Home_Diff07"}};
-    for (const auto& [labelled, key] : labels)
-        if (labelled == type) txt_difficult->SetText(LangText(key));
-    UIExtension::SetSpriteNow(Img_DiffBg.Get(), DifficultySprite + std::to_string(static_cast<int>(type)),
-                              homeItemAtlasName);
-}
 
 void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
     const ActivityLevelFactory& events = ActivityLevelFactory::Instance();

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
+#include "games/watersort/home/DiffFlag.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
 
@@ -18,7 +19,7 @@ public:
     void RefreshShow(LevelShowState state) override;
     void RefreshSelectState() override;
     void RefreshShowIndex(int levelIndex) override;
-    void RefreshDiffFlag(DiffType type) override;
+    void RefreshDiffFlag(DiffType type) override { diffFlag.Refresh(type, homeItemAtlasName); }
     void RefreshSpecialFlag(int levelIndex) override;
     void ShowOnceFlg(bool show) override;
     /// The time that is left for the treasure's key.
@@ -44,15 +45,7 @@ private:
     Outlet<SceneObject> objSelectFlag{this, "objSelectFlag"};
     Outlet<SceneObject> objOnceComEff{this, "objOnceComEff"};
 
-    // how hard it is
-    Outlet<SceneObject> objDifficult{this, "objDifficult"};
-    Outlet<Image> Img_DiffBg{this, "Img_DiffBg"};
-    Outlet<Text> txt_difficult{this, "txt_difficult"};
-    Outlet<SceneObject> objDiffEff{this, "objDiffEff"};
-    Outlet<SceneObject> objSuperDiffEff{this, "objSuperDiffEff"};
-    Outlet<SceneObject> objMaskEff{this, "objMaskEff"};
-    Outlet<SceneObject> objMutliDiffEff{this, "objMutliDiffEff"};
-    Outlet<SceneObject> objFifWaterEff{this, "objFifWaterEff"};
+    DiffFlag diffFlag{this};
 
 protected:
     Outlet<SceneObject> objOnceComFlg{this, "objOnceComFlg"};

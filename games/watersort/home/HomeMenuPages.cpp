@@ -86,7 +86,7 @@ void HomeMenuUI::RefreshPageShow(int number) {
         selectFlagTween.Stop();
         selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
     }
-    RefreshCoinBtn();
+    coins.RefreshButton(curPageType == PageType::SkinPage);
     if (IsTrophyPageOn()) {
         if (curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();
         Trophies().ShowMonth(TrophyLevelCtrl::I().curSelectData);
@@ -122,36 +122,10 @@ void HomeMenuUI::TurnTo(PageType type) {
         if (page.type == type) PageScrollContent->ShowPageTw(page.number, true, true);
 }
 
-/// On a page of the shop that still sells something it would lead nowhere.
-void HomeMenuUI::RefreshCoinBtn() {
-    const NewSkinUIControl& shop = NewSkinUIControl::I();
-    const bool leadsOn = curPageType != PageType::SkinPage || shop.isUnlockAllCoinSkin(shop.curShowPageType);
-    btnAddCoin.Object()->SetActive(leadsOn && HasWindow("NewSkinUI") && !shop.isUnlockAllCoinSkin());
-}
-
 /// To the skins that cost coins.
 void HomeMenuUI::AddCoins() {
     if (std::exchange(Ctrl().tempClick, true)) return;
-    AudioCtrl::PlayAudio(SoundId::Click);
-    const SkinUIPageType page = PageWithCoinSkins();
-    const bool isShown = curPageType == PageType::SkinPage && NewSkinUIControl::I().curShowPageType == page;
-    NewSkinUIControl::I().pageToOpen = page;
-    TurnTo(PageType::SkinPage);
-    if (!isShown) MsgDispatcher::SendMessage(Msg::GotoAddCoin, Args::Of(page));
-}
-
-SkinUIPageType HomeMenuUI::PageWithCoinSkins() {
-    using enum SkinUIPageType;
-    const NewSkinUIControl& skins = NewSkinUIControl::I();
-    if (!skins.cupSkinControl.isUnlockAllCoinSkin()) return CupSkinPage;
-    if (!skins.bgSkinControl.isUnlockAllCoinSkin()) return BgSkinPage;
-    if (skins.isNeedShowHeadSkinPage()) {
-        const bool hasAll =
-            skins.headSkinControl.isUnlockAllCoinSkin() && skins.headFrameSkinControl.isUnlockAllCoinSkin();
-        return hasAll ? CupSkinPage : HeadSkinPage;
-    }
-    const bool hasEffects = skins.isNeedShowComEffSkinPage() && !skins.comEffectSkinControl.isUnlockAllCoinSkin();
-    return hasEffects ? ComEffSkinPage : CupSkinPage;
+    coins.GoShopping([this] { TurnTo(PageType::SkinPage); });
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

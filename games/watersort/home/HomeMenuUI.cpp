@@ -1,7 +1,6 @@
 #include "games/watersort/home/HomeMenuUI.h"
 
 #include "common/game/GameClock.h"
-#include "engine/canvas/Canvas.h"
 #include "framework/ui/PartNames.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
@@ -10,6 +9,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
+#include "games/watersort/home/HomeNews.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
@@ -17,7 +17,6 @@
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
-#include "games/watersort/tasks/TaskControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -33,7 +32,7 @@ void HomeMenuUI::InitializeComponent() {
     objNewWaveEff->SetActive(ProcessControl::I().curProcessData.isUseNewWarterWave);
     btnSetting.Object()->SetActive(HasWindow("SettingUI"));
     Ctrl().OnInit();
-    Ctrl().coinIconPos = imgIcon->Position();
+    coins.TellPlace();
     Ctrl().levelItemContent = levelItemContent.Get();
     Ctrl().homeLevelItemScroll = objLevelItems.Get();
     Ctrl().boxKeyRect = imgBoxKey.Get();
@@ -94,7 +93,7 @@ void HomeMenuUI::OnShowTime() {
 
 void HomeMenuUI::BindButtonsAndEvents() {
     AddClick(btnSetting, &HomeMenuUI::OpenSetting);
-    AddClick(btnAddCoin, &HomeMenuUI::AddCoins);
+    AddClick(coins.btnAddCoin, &HomeMenuUI::AddCoins);
     AddClick(btnStart, &HomeMenuUI::StartLevel);
     AddClick(btnGoto, &HomeMenuUI::GotoCurrentLevel);
     for (const Page& page : Pages()) AddClick(page.tab, &HomeMenuUI::ClickTab, page.type);
@@ -107,17 +106,10 @@ void HomeMenuUI::BindButtonsAndEvents() {
 
 void HomeMenuUI::RefreshRedDots() {
     const CurProcessData& process = ProcessControl::I().curProcessData;
-    AchiTaskRedReportDotObj->SetActive(TaskControl::I().HasNews());
     const DateTime today = CommonGameModule::GameClock::GetCurDataTime();
     TrophyRedReportDotObj->SetActive(process.isOpenTrophyChall &&
                                      !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
-    NewSkinUIControl::I().CheckSkinUnlockRedPoint({this, [this](bool show) { objSkinRedEff->SetActive(show); }});
-    const auto follow = [](const char* message, SceneObject* dot) {  // as long as the dot is there
-        MsgDispatcher::AddEventListener(message,
-                                        {dot, [dot](const Args& args) { dot->SetActive(args[0].As<bool>()); }});
-    };
-    follow(Msg::RrfreshTaskRedPointShow, AchiTaskRedReportDotObj.Get());
-    follow(Msg::RrfreshSkinRedPointShow, objSkinRedEff.Get());
+    FollowNews(AchiTaskRedReportDotObj.Get(), objSkinRedEff.Get());
 }
 
 void HomeMenuUI::OpenSetting() {
@@ -136,12 +128,12 @@ void HomeMenuUI::StartLevel() {
 void HomeMenuUI::CloseBefore() {
     BaseUI::CloseBefore();
     LeaveBehind(imgBg.Object());
-    for (Tween* running : {&waterUpTween, &onceFlagTween, &selectFlagTween}) running->Stop();
+    for (Tween* running : {&waterUpTween, &selectFlagTween}) running->Stop();
     entryTimer.RemoveTimeCount();
-    coinFly.KillAnimaSqe();
+    coins.Stop();
     pointsFly.KillAnimaSqe();
     waterUpEffect.CloseEffect();
-    PutOnceFlagBack();
+    onceFlag.Stop();
     H5GaneEntryControl::I().isGuiding = false;
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
     MsgDispatcher::RemoveEventListener(Msg::RefreshCoinShow, Bind<&HomeMenuUI::RefreshCoinShow>(this));
@@ -292,44 +284,16 @@ void HomeMenuUI::PlayPassLevelAnim() {
     const bool goesUp = result.WentOn();
     RefreshImgSliderMask(goesUp);
     if (!goesUp) return OnWaterUpOver();
-    if (PlayerProgress::I().isNeedOnceFlagAnim() && !result.isSkipLevel) return PlayOnceFlagAnim();
-    PlayWaterUpAnim();
+    const HomeLevelItemCtrl* passed = Ctrl().GetHomeLevelItemCtrlByIndex(PlayerProgress::I().CurMaxLevelIndex());
+    const bool hasFlag = passed && PlayerProgress::I().isNeedOnceFlagAnim() && !result.isSkipLevel;
+    const auto rise = [this] { PlayWaterUpAnim(); };  // while the mark flies
+    const auto landed = [this] {
+        Ctrl().AfterOnceFlgMoveCom();
+        Ctrl().onceFlgAnimIsCom = true;
+    };
+    if (hasFlag && onceFlag.Fly(passed->OncePassFlagRect(), rise, landed)) return;
+    rise();
     Ctrl().onceFlgAnimIsCom = true;
-}
-
-/// The mark of a first try pops up and flies onto its level, while the water begins to rise.
-void HomeMenuUI::PlayOnceFlagAnim() {
-    HomeMenuUICtrl& ctrl = Ctrl();
-    SceneObject* flag = objOnceEffect.Get();
-    const HomeLevelItemCtrl* level = ctrl.GetHomeLevelItemCtrlByIndex(PlayerProgress::I().CurMaxLevelIndex());
-    if (!level || !level->OncePassFlagRect() || onceFlagTween.Playing()) {
-        PlayWaterUpAnim();
-        ctrl.onceFlgAnimIsCom = true;
-        return;
-    }
-    flag->SetActive(true);
-    flag->SetPosition(objOnceEffBorn->Position());
-    flag->SetParent(level->OncePassFlagRect());
-    flag->SetLocalScale(1);
-    Sequence popUp;
-    popUp.Append(ScaleTo(flag, ctrl.onceComFlagSV, ctrl.onceComFlagScaleUT))
-        .Append(ScaleTo(flag, 1, ctrl.onceComFlagScaleDT));
-    onceFlagTween = popUp.Under(this).OnComplete([this] {
-        PlayWaterUpAnim();
-        onceFlagTween = MoveAnchoredTo(objOnceEffect.Get(), {}, Ctrl().onceComFlagMoveT);
-        onceFlagTween.Under(this).OnComplete([this] {
-            Ctrl().AfterOnceFlgMoveCom();
-            PutOnceFlagBack();
-            Ctrl().onceFlgAnimIsCom = true;
-        });
-    });
-}
-
-/// Its level goes back to the pool, and would take it along.
-void HomeMenuUI::PutOnceFlagBack() {
-    if (!objOnceEffect) return;
-    objOnceEffect->SetParent(objHome.Get());
-    objOnceEffect->SetActive(false);
 }
 
 void HomeMenuUI::PlayWaterUpAnim() {
@@ -348,7 +312,7 @@ void HomeMenuUI::OnWaterUpOver() {
 
 void HomeMenuUI::ForceStopWaterUpAnim() {
     RefreshImgSliderMask(false);
-    while (onceFlagTween.Playing()) onceFlagTween.Complete();  // its flight follows when it has popped up
+    onceFlag.Finish();
     StopWaterUpAnim();
     objLevelItems->ForceStopAutoGoto();
 }
@@ -374,37 +338,6 @@ void HomeMenuUI::GotoCurrentLevel() {
         NameStart();
     }));
     btnGoto.Object()->SetActive(!runs);
-}
-
-void HomeMenuUI::RefreshCoinShow(const Args& args) {
-    int& before = GameSettleUICtrl::Instance().initCoinNum;
-    const bool flies = !args.Empty() && !args[0].As<bool>();
-    texCoinNum->SetText(std::to_string(flies ? std::max(0, before) : Purse::I().CurCoinNum()));
-    if (!flies) return;
-    CountCoinsFrom(std::max(0, std::exchange(before, 0)));
-    objFlyCoins->SetPosition(Ctrl().coinStartPosInGS);
-    objFlyCoins->Get<Canvas>()->overrideSorting = args[1].As<bool>();  // in front of the window that brings them
-    coinFly.Set(objFlyCoins.Get(), imgIcon.Get(), {}, [this] {
-        coinCount.Stop();
-        texCoinNum->SetText(std::to_string(Purse::I().CurCoinNum()));
-        PunchScale(imgIcon.Get(), Vec3(0.25f, 0.25f, 0), 0.35f, 3).SetUnscaled();
-    });
-    AudioCtrl::PlayAudio(SoundId::Coins);
-    coinFly.StartFlyCoin();
-}
-
-void HomeMenuUI::CountCoinsFrom(int before) {
-    const int won = Purse::I().CurCoinNum() - before;
-    texCoinNum->SetText(std::to_string(before));
-    coinCount.Stop();
-    coinCount = Tween::Run(
-                    [=, this](float part) {
-                        texCoinNum->SetText(std::to_string(before + static_cast<int>(part * static_cast<float>(won))));
-                    },
-                    0.7f)
-                    .SetEase(Ease::InQuart)
-                    .SetUnscaled()
-                    .Under(this);  // most coins arrive late
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

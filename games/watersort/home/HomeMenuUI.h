@@ -1,12 +1,12 @@
 #pragma once
 #include "framework/ui/UI.h"
 #include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/home/HomeCoins.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/OnceFlag.h"
 #include "games/watersort/screens/toolkit/BgSkinChange.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/ActivieCtrlMono.h"
-#include "shell/widgets/FlyCoinAnima.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/NorSliderHorMono.h"
 #include "shell/widgets/UScrollRect.h"
@@ -42,13 +42,10 @@ public:
     void RefreshEntries();
 
     // --- the path ---
-    void RefreshCoinShow(const Args& args);
-    /// Up to what the purse holds, while coins fly there.
-    void CountCoinsFrom(int before);
     void ForceStopWaterUpAnim();
 
     // --- pages ---
-    void RefreshCoinBtn();
+    HomeCoins coins{this};
     void TurnTo(PageType type);
 
 protected:
@@ -90,8 +87,6 @@ private:
     // the path
     void SetCupWaterHeight(float height);
     void PlayPassLevelAnim();
-    void PlayOnceFlagAnim();
-    void PutOnceFlagBack();
     void GotoCurrentLevel();
 
     // pages
@@ -111,15 +106,16 @@ private:
     void AttachPageRoots();
     void ClickTab(PageType type);
     bool PointAtTrophyTab();
+    void RefreshCoinShow(const Args& args) { coins.Refresh(args); }
     void AddCoins();
-    static SkinUIPageType PageWithCoinSkins();
 
     bool isLeaving = false;
     std::vector<Entry> entries;
     NormalTimeHelper entryTimer{TimeType::EverySec};
     NormalEffect waterUpEffect{1003};
-    Tween waterUpTween, onceFlagTween, selectFlagTween, coinCount;
-    FlyCoinAnima coinFly, pointsFly;
+    OnceFlag onceFlag{this};
+    Tween waterUpTween, selectFlagTween;
+    FlyCoinAnima pointsFly;
 
     Outlet<RawImage> imgBg{this, "imgBg"};
     Outlet<SceneObject> imgfullMask{this, "imgfullMask"};
@@ -130,10 +126,6 @@ private:
     Outlet<SceneObject> btnChampionship{this, "btnChampionship"};
     Outlet<SceneObject> objChampionFlag{this, "objChampionFlag"};
     Outlet<Button> btnSetting{this, "btnSetting"};
-    Outlet<Button> btnAddCoin{this, "btnAddCoin"};
-    Outlet<Text> texCoinNum{this, "texCoinNum"};
-    Outlet<SceneObject> imgIcon{this, "imgIcon"};
-    Outlet<SceneObject> objFlyCoins{this, "objFlyCoins"};
 
     Outlet<UScrollRect> objLevelItems{this, "objLevelItems"};
     Outlet<SceneObject> levelItemContent{this, "levelItemContent"};
@@ -142,8 +134,6 @@ private:
     Outlet<SceneObject> objWaveEff{this, "objWaveEff"};
     Outlet<SceneObject> objNewWaveEff{this, "objNewWaveEff"};  // flows in place of the splash
     Outlet<SceneObject> objWaveEff_p{this, "objWaveEff_p"};
-    Outlet<SceneObject> objOnceEffect{this, "objOnceEffect"};
-    Outlet<SceneObject> objOnceEffBorn{this, "objOnceEffBorn"};
     Outlet<SceneObject> imgBoxKey{this, "imgBoxKey"};
     Outlet<Button> btnStart{this, "btnStart"};
     Outlet<Button> btnGoto{this, "btnGoto"};
@@ -166,6 +156,7 @@ private:
     Outlet<SceneObject> objSkinRedEff{this, "objSkinRedEff"};
     Outlet<SceneObject> TrophyRedReportDotObj{this, "TrophyRedReportDotObj"};
     Outlet<SceneObject> AchiTaskRedReportDotObj{this, "AchiTaskRedReportDotObj"};
+
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -8,6 +8,7 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/OtherLayouts.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -18,6 +19,7 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -51,7 +53,9 @@ HomeMenuUICtrl::HomeMenuUICtrl() {
     scrollSlideInMoveP = part(settings.scrollSlideInMoveP);
 }
 
-HomeMenuUI* HomeMenuUICtrl::homeMenuUI() const { return GameFramework::UIModule::I().GetUI<HomeMenuUI>(); }
+HomeMenuUI* HomeMenuUICtrl::homeMenuUI() const {
+    return NHomeMenuUICtrl::isOpen ? nullptr : GameFramework::UIModule::I().GetUI<HomeMenuUI>();
+}
 
 // --- popups ---
 
@@ -103,11 +107,12 @@ const PopUI popUIs[] = {
 
 }  // namespace
 
-void HomeMenuUICtrl::AddInPopUI(PopUIType type) {
-    popups.Add(static_cast<int>(type), [this, type] { return OpenPopUI(type); });
+void HomeMenuUICtrl::AddInPopUI(PopUIType type, const char* window) {
+    popups.Add(static_cast<int>(type), [=, this] { return window ? OpenWindow(window) : OpenPopUI(type); });
 }
 
 GameFramework::BaseUI* HomeMenuUICtrl::OpenPopUI(PopUIType type) {
+    HomeInUse::TakeUp(type);
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("ShowPopUI:{0}", type));
     if (type == PopUIType::TrophyChallUI) return OpenTrophyChallUI(nullptr, -1, -1, false);
     const auto* pop =
@@ -136,7 +141,7 @@ void HomeMenuUICtrl::RefreshEntries() {
 }
 
 void HomeMenuUICtrl::FlyWonCoins(int won, Vec3 from) {
-    if (won < 1 || !homeMenuUI()) return;
+    if (won < 1 || !HomeInUse::Shown()) return;
     const int before = Purse::I().CurCoinNum() - won;
     GameSettleUICtrl::Instance().initCoinNum = before > 0 ? before : -1;
     coinStartPosInGS = from;

@@ -32,7 +32,8 @@ public:
 
     // --- popups, one at a time ---
     GameFramework::PopupQueue popups;
-    void AddInPopUI(PopUIType type);
+    /// `window`: in place of its usual one.
+    void AddInPopUI(PopUIType type, const char* window = nullptr);
     void ShowPopUI();
     /// What a tap on the home screen opens: the screen is covered until it has closed, however it does.
     void OpenFromHome(const std::string& window, Args args = {});

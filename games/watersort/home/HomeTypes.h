@@ -43,5 +43,7 @@ enum class PopUIType : int {
 };
 
 enum class PageType : int { SkinPage = 1, HomePage = 2, TrophyPage = 3, RankPage = 4 };
+/// The stick mode's home has others.
+enum class NPageType : int { Archieve = 1, SkinPage, HomePage, RankPage, DrombPuzzlePage };
 
 }  // namespace DrombPuzzle

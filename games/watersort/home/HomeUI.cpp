@@ -5,7 +5,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/home/HomeTypes.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/LoadingUI.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -59,7 +59,7 @@ void HomeUI::StartGame() {
 void HomeUI::EnterHome() {
     if (std::exchange(isLeaving, true)) return;
     AudioCtrl::PlayAudio(SoundId::Click);
-    OpenWindow("HomeMenuUI", Args::Of(false, PageType::HomePage));
+    HomeInUse::Open();
     GameServices::I().PlayBgAudio();
     CloseSelf();
 }

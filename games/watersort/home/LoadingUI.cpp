@@ -4,9 +4,10 @@
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/resources/ResLoadHelper.h"
+#include "framework/tools/CLog.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/toolkit/SmallAnimations.h"
@@ -73,7 +74,7 @@ void LoadingUI::OnLoadingOver() {
     if (isFirst && process.isOpenNewUserFirstEnter)
         NormalLevelControl::I().EnterModel();
     else
-        OpenWindow("HomeMenuUI", Args::Of(false, PageType::HomePage));
+        HomeInUse::Open();
 }
 
 void LoadingUI::CloseProAnim() {

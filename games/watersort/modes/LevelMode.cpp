@@ -9,7 +9,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -124,7 +124,8 @@ void LevelMode::EnterModel() {
     }
 
     bool& sticks = CupStickControl::Instance().isInModel;
-    sticks = HasSticks() || NHomeMenuUICtrl::isOpen;
+    // a full skewer couldn't be refilled
+    sticks = HasSticks() || (NHomeMenuUICtrl::isOpen && !RefillsTubes());
     OnModelLevelStart();
 
     if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) {
@@ -134,6 +135,7 @@ void LevelMode::EnterModel() {
     constexpr int stickBackground = 12;
     const bool stickScreen = sticks || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
     level.scope.Start(GoHomeWithoutScreen(OpenWindow(stickScreen ? "MainFun_StickModelUI" : "MainFunUI")));
+    HomeInUse::Close();
 }
 
 // --- leaving ---
@@ -142,7 +144,7 @@ void LevelMode::ExitModel(bool backHome, bool isPassLevelBack) {
     CupStickControl::Instance().isInModel = false;
     isInModelState = false;
     LevelControl::I().StopQuickPass();
-    if (backHome) return OpenHome(PageType::HomePage, isPassLevelBack);
+    if (backHome) return ExitModel_BackHomePage(PageType::HomePage, isPassLevelBack);
     if (StaysInMode()) return EnterModel();
     NormalLevelControl::I().EnterModel();
 }
@@ -150,16 +152,22 @@ void LevelMode::ExitModel(bool backHome, bool isPassLevelBack) {
 void LevelMode::LeaveResult(bool backHome, bool isLevelUp, bool) { ExitModel(backHome, isLevelUp); }
 
 void LevelMode::ExitModel_BackHomePage(PageType page, bool isPassLevelBack) {
-    isInModelState = false;
-    OpenHome(page, isPassLevelBack);
+    LeaveLevel();
+    HomeInUse::Open(isPassLevelBack, page);
 }
 
-void LevelMode::OpenHome(PageType page, bool isPassLevelBack) {
+void LevelMode::ExitModel_BackHomePage(NPageType page, bool isPassLevelBack) {
+    LeaveLevel();
+    OpenWindow("HomeMenu_StickModelUI", Args::Of(isPassLevelBack, page));
+}
+
+void LevelMode::LeaveLevel() {
+    CupStickControl::Instance().isInModel = false;
+    isInModelState = false;
     LevelControl::I().SetCurLevelModelType(LevelModelType::None);
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);
     AdControl::I().ReportGameQuit();  // whatever had paused the level is closed, too
     UIModule::I().CloseAllNow();
-    UIModule::I().Open(ProcessControl::I().homeMenuUI_NameSpace(), "HomeMenuUI", Args::Of(isPassLevelBack, page));
 }
 
 }  // namespace DrombPuzzle

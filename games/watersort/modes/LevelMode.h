@@ -87,7 +87,7 @@ public:
     virtual bool ShowsRanks() const { return !PaysAlways(); }
     virtual SoundId Music() const;
 
-    /// Shows the mode's current level.
+    /// Shows the mode's current level. Whichever home screen is open closes.
     virtual void EnterModel();
     /// Its current level was won.
     virtual void ComOneLevel() {}
@@ -96,6 +96,8 @@ public:
     /// How the player leaves a result: `toRankPage` asks for the page beside the home screen.
     virtual void LeaveResult(bool backHome, bool isLevelUp, bool toRankPage);
     void ExitModel_BackHomePage(PageType page, bool isPassLevelBack);
+    /// To the stick mode's home, whichever is in use.
+    void ExitModel_BackHomePage(NPageType page, bool isPassLevelBack);
 
 protected:
     /// Brings `curCirMixParam` up to date.
@@ -108,7 +110,7 @@ protected:
     virtual void OnLevelsRead() {}
 
 private:
-    static void OpenHome(PageType page, bool isPassLevelBack);
+    void LeaveLevel();
 
     LevelTable levels;
 };

@@ -141,7 +141,6 @@ void LimTimeALevel::OnGamePause(const Args& args) {
 void LimTimeALevel::EnterModel() {
     if (!IsOpenModel()) return;
     LevelMode::EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
 }
 
 void LimTimeALevel::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }

@@ -12,6 +12,7 @@
 #include "games/watersort/ranking/DymicRankInfo.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankItem.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AutoLayout_M.h"
 
@@ -25,8 +26,10 @@ const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 
 RankList_insrtUICtrl::RankList_insrtUICtrl()
     : upNum(Switches().isOpenPlayerInfo ? Tables().settingConfig.aiUpNum
+            : NHomeMenuUICtrl::isOpen   ? 3
                                         : Tables().newRankSettingConfig.HM_UpPlayerNum),
       downNum(Switches().isOpenPlayerInfo ? Tables().settingConfig.aiDownNum
+              : NHomeMenuUICtrl::isOpen   ? 6
                                           : Tables().newRankSettingConfig.HM_LowPlayerNum),
       changeNameCoin(Tables().settingConfig.playerChangeNameCoin) {}
 

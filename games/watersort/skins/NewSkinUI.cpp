@@ -7,6 +7,7 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -176,7 +177,7 @@ void NewSkinUI::RefreshOperaBtns(SkinUIPageType page) {
     for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
     LeaveOutWithoutVideos(btnAddIconAD.Get(), objAddAD.Get(), btnRandomUnlock.Object());
     RefreshTimeCountShow();
-    if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->RefreshCoinBtn();
+    if (HomeCoins* purse = HomeInUse::Coins()) purse->RefreshButton();
 }
 
 void NewSkinUI::RefreshTimeCountShow() {

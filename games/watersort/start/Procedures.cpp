@@ -10,7 +10,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -98,15 +98,14 @@ void ProcedureStarGame::EnterHome() {
         PlayerProgress::I().SetIsFirstEnterGame(false);
     if (!process.curProcessData.isAddMusicCtrl)
         AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);
-    UIModule::I().Open(process.homeMenuUI_NameSpace(), "HomeMenuUI", {false, PageType::HomePage});
+    HomeInUse::Open();
     scope.Start(LeaveWithoutHome());
 }
 
 /// Without a home screen (a damaged download) the player would be left behind the curtain for ever, without tubes
 /// before an empty level.
 Routine ProcedureStarGame::LeaveWithoutHome() {
-    const auto home = [] { return UIModule::I().GetUI("HomeMenuUI"); };
-    co_await Until([home] { return !home() || home()->isInstance; });
+    co_await Until([] { return !HomeInUse::Shown() || HomeInUse::Shown()->isInstance; });
     std::string missing = UIModule::I().UIList().Empty() ? "The home screen" : "";  // else the player may have gone on
     for (const char* item : playItems) {
         const Ref<SceneObject> object = co_await GameServices::I().normalPool.SpawnLater(item);

@@ -19,8 +19,20 @@ float CircleListMono::MoveOf(const PointerEvent& event) {
     return (event.position.x > screen.x / 2 ? -moved.y : moved.y) / screen.y;
 }
 
-void CircleListMono::OnDragBegin(PointerEvent&) { StickModelLevelUICtrl::Instance().StopMoving(); }
-void CircleListMono::OnDrag(PointerEvent& event) { StickModelLevelUICtrl::Instance().SetItemPos(MoveOf(event)); }
-void CircleListMono::OnDragEnd(PointerEvent&) { StickModelLevelUICtrl::Instance().NormalItemPos(); }
+void CircleListMono::OnDragBegin(PointerEvent&) {
+    isPassEvent = false;
+    StickModelLevelUICtrl::Instance().StopMoving();
+}
+
+void CircleListMono::OnDrag(PointerEvent& event) {
+    if (!isPassEvent && !StickModelLevelUICtrl::Instance().SetItemPos(MoveOf(event))) return;
+    if (!std::exchange(isPassEvent, true)) PassToParent(parentHandler, &DragBeginHandler::OnDragBegin, event);
+    PassToParent(parentHandler, &DragHandler::OnDrag, event);
+}
+
+void CircleListMono::OnDragEnd(PointerEvent& event) {
+    StickModelLevelUICtrl::Instance().NormalItemPos();
+    if (std::exchange(isPassEvent, false)) PassToParent(parentHandler, &DragEndHandler::OnDragEnd, event);
+}
 
 }  // namespace DrombPuzzle

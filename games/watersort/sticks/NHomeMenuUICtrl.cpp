@@ -2,16 +2,22 @@
 
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 
 namespace DrombPuzzle {
+
+using UI::MainMenu::HomeMenu_StickModelUI;
 
 namespace {
 
@@ -31,25 +37,62 @@ const std::map<NPageType, const char*> pages = {
 
 }  // namespace
 
-void NHomeMenuUICtrl::AddInPopUI(PopUIType type) {
-    if (const auto pop = popUIs.find(type); pop != popUIs.end())
-        popups.Add(static_cast<int>(type), [window = pop->second] { return OpenWindow(window); });
+NHomeMenuUICtrl::NHomeMenuUICtrl()
+    : archieveUnlockLv(Settings().archieveUnlockLv),
+      skinUnlockLv(Settings().skinUnlockLv),
+      rankUnlockLv(Settings().rankUnlockLv),
+      plaxpuzzleUnlockLv(ConfigMgr::Instance().plaxpuzzleUnlockLv) {
+    popups.allClosed = [this] { ShowPopUI(); };
 }
 
-void NHomeMenuUICtrl::ShowPopUI() { popups.ShowNext(); }
+HomeMenu_StickModelUI* NHomeMenuUICtrl::homeMenuUI() const {
+    return GameFramework::UIModule::I().GetUI<HomeMenu_StickModelUI>();
+}
+
+// --- popups ---
+
+void NHomeMenuUICtrl::AddInPopUI(PopUIType type) {
+    const auto pop = popUIs.find(type);
+    if (pop == popUIs.end()) return;
+    popups.Add(static_cast<int>(type), [type, window = pop->second] {
+        CLog::Log(Format("ShowPopUI:{0}", type));
+        HomeInUse::TakeUp(type);
+        return OpenWindow(window);
+    });
+}
+
+void NHomeMenuUICtrl::ShowPopUI() {
+    if (HomeMenu_StickModelUI* home = homeMenuUI()) home->SetImgFillMask(popups.ShowNext());
+}
+
+void NHomeMenuUICtrl::OpenFromHome(const std::string& window, Args args) {
+    constexpr int beforeAll = -1;
+    popups.Add(beforeAll, [window, args = std::move(args)] { return OpenWindow(window, args); });
+    ShowPopUI();
+}
+
+// --- the screen's life ---
 
 void NHomeMenuUICtrl::OnInit() {
     openedPages.clear();
     tempClick = false;
     AdControl::I().HideBanner();
     GameServices::I().PlayBgAudio();
+    StickLevelControl::I().KeepUpWithPath();
+    if (directOpenPage != NPageType::HomePage) return;
+    // a reward comes before anything else on the screen; the rest waits until the levels stand
+    for (PopUIType type : {PopUIType::EvDayReward, PopUIType::WheelEvDayReward})
+        if (popups.ShowEarly(static_cast<int>(type))) return homeMenuUI()->SetImgFillMask(true);
 }
 
 void NHomeMenuUICtrl::CloseUIBefore() {
     popups.Suspend();
+    uiShowTime.RemoveTimeCount();
     for (const NPageType page : std::exchange(openedPages, {}))
         GameFramework::UIModule::I().CloseForName(pages.at(page));
-    StickModelLevelUICtrl::Instance().CloseBefore();
+    GameSettleUICtrl::Instance().isSkipLevel = false;  // the way to the next level was the last to ask for it
+    PlayerProgress& level = PlayerProgress::I();
+    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
 }
 
 void NHomeMenuUICtrl::OpenPage(NPageType page, SceneObject* root, Object* carousel) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/core/SingleClass.h"
+#include "framework/core/time/NormalTimeHelper.h"
 #include "framework/ui/PopupQueue.h"
 #include "games/watersort/home/HomeTypes.h"
 
@@ -9,32 +10,58 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
-enum class NPageType : int { Archieve = 1, SkinPage, HomePage, RankPage, DrombPuzzlePage };
+namespace UI::MainMenu {
+class HomeMenu_StickModelUI;
+}
 
-/// The home screen of the stick mode, whose levels stand on a bow instead of a path. No variant of the game uses it as
-/// its home.
+/// What the stick mode's home screen shows and does; its levels stand on a bow instead of a path. The queue of its
+/// popups outlives the screen.
 class NHomeMenuUICtrl : public GameFramework::SingleClass<NHomeMenuUICtrl> {
 public:
-    static constexpr bool isOpen = false;
+    /// Makes it the game's home: its levels are those of the path, with food on skewers in place of liquid in tubes.
+    static inline bool isOpen = false;
 
-    bool isPassLevelBack = false;
-    NPageType directOpenPage = NPageType::HomePage;
-    bool tempClick = false;  // a page change is under way
+    NHomeMenuUICtrl();
+    UI::MainMenu::HomeMenu_StickModelUI* homeMenuUI() const;
+    static const char* GetHomeUINamespace() { return "DrombPuzzle.UI.MainMenu"; }
 
+    // --- popups, one at a time ---
+    GameFramework::PopupQueue popups;
     /// Those that this screen doesn't know are dropped.
     void AddInPopUI(PopUIType type);
     void ShowPopUI();
-    bool HasPopUI() const { return !popups.IsEmpty(); }
+    /// What a tap on the screen opens: it is covered until that has closed.
+    void OpenFromHome(const std::string& window, Args args = {});
 
+    // --- the screen ---
     void OnInit();
     void CloseUIBefore();
-    /// Each page is a window of its own, opened once in the life of the screen.
+    bool isPassLevelBack = false;
+    NPageType directOpenPage = NPageType::HomePage;
+    bool tempClick = false;         // a page change is under way
+    bool isFirstOpen = true;        // since the game was started
+    bool onceFlgAnimIsCom = false;  // the mark of a first try has landed on its level
+    GameFramework::NormalTimeHelper uiShowTime{GameFramework::TimeType::MillTimeCount, 300};
+
+    // --- pages ---
+    /// Each is a window of its own, opened once in the life of the screen.
     void OpenPage(NPageType page, SceneObject* root, Object* carousel);
+    /// From which level on the player would find something there. All pages are there from the start, so that none is
+    /// ever announced.
+    int archieveUnlockLv = 0, skinUnlockLv = 0, rankUnlockLv = 0, plaxpuzzleUnlockLv = 0;
+    bool ArchieveIsAlreadyUnlock() const { return true; }
+    bool SkinIsAlreadyUnlock() const { return true; }
+    bool RankIsAlreadyUnlock() const { return true; }
+    bool PlaxpuzzleIsAlreadyUnlock() const { return true; }
+    bool CheckArchieveUnlock() const { return !ArchieveIsAlreadyUnlock(); }
+    bool CheckSkinUnlock() const { return !SkinIsAlreadyUnlock(); }
+    bool CheckRankUnlock() const { return !RankIsAlreadyUnlock(); }
+    bool CheckDrombPuzzleUnlock() const { return !PlaxpuzzleIsAlreadyUnlock(); }
+
     /// Plays the chosen level's number in the normal mode.
     void StartGame();
 
 private:
-    GameFramework::PopupQueue popups;
     std::set<NPageType> openedPages;
 };
 

@@ -8,6 +8,7 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
@@ -46,9 +47,8 @@ std::vector<HomeEntry> StickLevelControl::HomeEntries() {
              .isShown = [] { return I().IsAreadyUnlock(); },
              .tap =
                  [] {
-                     auto& windows = GameFramework::UIModule::I();
-                     windows.Open("DrombPuzzle.UI.MainMenu", "StickModelLevelUI", Args::Of(false));
-                     windows.CloseForName("HomeMenuUI");
+                     OpenWindow("StickModelLevelUI", Args::Of(false));
+                     HomeInUse::Close();
                  },
              .guide =
                  [](SceneObject& button) {
@@ -85,6 +85,12 @@ void StickLevelControl::CheckModelUnlock() {
 
 // --- its levels ---
 
+void StickLevelControl::KeepUpWithPath() {
+    const PlayerProgress& path = PlayerProgress::I();
+    const int reached = std::max(path.CurLevelIndex(), path.CurMaxLevelIndex());
+    if (reached > CurMaxLevelIndex()) Data().curSelectLevelIndex = Data().curMaxLevelIndex = reached;
+}
+
 const LevelConfig* StickLevelControl::GetRealLvConfig(int level) const {
     const int row = CycleRow(level, static_cast<int>(dicLevel().Count()), Settings().stickCirStartLv);
     CLog::Log(Format("当前真实关卡：{0}", row));
@@ -110,11 +116,6 @@ std::string StickLevelControl::Title() const {
 // --- the mode ---
 
 bool StickLevelControl::PaysAlways() const { return StickModelLevelUICtrl::Instance().LevelUp; }
-
-void StickLevelControl::EnterModel() {
-    LevelModelControl::EnterModel();
-    GameFramework::UIModule::I().CloseForName("HomeMenuUI");
-}
 
 void StickLevelControl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
 

@@ -43,6 +43,8 @@ public:
     int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
     void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
     int CurMaxLevelIndex() const { return std::max(Data().curMaxLevelIndex, Data().curSelectLevelIndex); }
+    /// The stick mode's home plays the path by these numbers: who is further on there keeps his level.
+    void KeepUpWithPath();
     /// The row that a level number plays; null only without a table.
     const LevelConfig* GetRealLvConfig(int level) const;
 
@@ -55,7 +57,6 @@ public:
     bool LeadsBack() const override { return true; }
     bool ShowsRanks() const override { return false; }
     bool PaysAlways() const override;  // a level that is new to the player
-    void EnterModel() override;
     void ComOneLevel() override;
     /// Home is its list of levels.
     void ExitModel(bool backHome, bool isPassLevelBack) override;

@@ -2,11 +2,17 @@
 
 #include "framework/core/pools/NormalPool.h"
 #include "framework/ui/UIExtension.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "shell/widgets/AtlasExtension.h"
@@ -31,7 +37,36 @@ void StickLevelItem::RefreshLevelIndex(int level) {
     AtlasExtension::SetSpriteNew(imgIcon.Get(), isWon ? "level-won" : "level", "Sticks");
     UIExtension::SetAlpha(imgIcon.Get(), isLocked ? 0.5f : 1);
     RefreshSelectState();
+    RefreshMarks();
 }
+
+void StickLevelItem::RefreshMarks() {
+    const bool isPath = StickModelLevelUICtrl::Instance().isPath;
+    const LevelConfig* row = isPath ? NormalLevelControl::I().GetRealLvConfig(levelIndex)
+                                    : StickLevelControl::I().GetRealLvConfig(levelIndex);
+    const DiffType type = row ? static_cast<DiffType>(row->Difficult) : DiffType::None;
+    const bool isHard = type == DiffType::Diff || type == DiffType::SuperDiff || type == DiffType::TimeLimt;
+    diffFlag.Refresh(isHard ? type : DiffType::None, "HomeLevelItem");
+    const PlayerProgress& path = PlayerProgress::I();
+    const bool flies = levelIndex == path.CurMaxLevelIndex() && !NHomeMenuUICtrl::Instance().onceFlgAnimIsCom;
+    ShowOnceFlg(isPath && Contains(path.oncePassLv(), levelIndex) && !flies);
+    objPlaxpuzzle->SetActive(false);
+    if (isPath && levelIndex >= std::max(path.CurLevelIndex(), path.CurMaxLevelIndex())) ShowPlaxpuzzleIcon();
+}
+
+void StickLevelItem::ShowPlaxpuzzleIcon() {
+    const auto* pictures = ConfigMgr::Instance().unlockPlaxpuzzleDic.Find(levelIndex);
+    if (!pictures) return;
+    const auto show = [this, level = levelIndex](Texture* icon) {
+        if (!icon || level != levelIndex) return;
+        imgPlaxpuzzleIcon->SetTexture(icon);
+        objPlaxpuzzle->SetActive(true);
+    };
+    GameServices::I().loadSpriteCtrl.SetTexture(PlaxpuzzleLevelControl::GetActivityIconPath((*pictures)->iconImgName),
+                                                {this, show});
+}
+
+void StickLevelItem::ShowOnceFlg(bool show) { objOnceComEff->SetActive(show); }
 
 void StickLevelItem::RefreshSelectState() {
     UIExtension::SetAlpha(objSelectFlag.Get(), levelIndex == StickLevelControl::I().CurSelectLevelIndex() ? 1 : 0);

@@ -6,9 +6,8 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
-#include "games/watersort/home/HomeTypes.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 
@@ -60,7 +59,7 @@ void StickModelLevelUI::ShowWhereToStart() {
 
 void StickModelLevelUI::CloseBefore() {
     BaseUI::CloseBefore();
-    Levels().CloseBefore();
+    Levels().CloseBefore(objMiddle.Get());
 }
 
 void StickModelLevelUI::RefreshBtnGotoShow(bool show, bool interactable) {
@@ -71,13 +70,13 @@ void StickModelLevelUI::RefreshBtnGotoShow(bool show, bool interactable) {
 
 void StickModelLevelUI::GoBack() {
     if (std::exchange(isLeaving, true)) return;
-    if (!IsWindowOpen("HomeMenuUI")) OpenWindow("HomeMenuUI", Args::Of(false, PageType::HomePage));
+    if (!HomeInUse::Shown()) HomeInUse::Open();
     CloseSelf();
 }
 
 void StickModelLevelUI::StartLevel() {
-    objStickTipGuide->SetActive(false);
     if (std::exchange(isLeaving, true)) return;
+    objStickTipGuide->SetActive(false);
     StickLevelControl::I().EnterModel();
     CloseSelf();
 }

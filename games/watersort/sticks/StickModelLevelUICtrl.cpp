@@ -4,6 +4,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/sticks/CircleListMono.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/StickLevelControl.h"
@@ -21,24 +23,51 @@ StickLevelControl& Sticks() { return StickLevelControl::I(); }
 
 }  // namespace
 
-void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area) {
+void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area, std::function<void()> ready) {
     constexpr float Step = 300;
-    CloseBefore();
+    Clear();
     list = area;
     const float half = std::ceil(area->Size().y / Step);
     topY = half * Step;
     itemCount = 2 * static_cast<int>(half);
     const bool walks = std::exchange(LevelUp, false) && isAutoPop;
+    const auto* home = NHomeMenuUICtrl::Instance().homeMenuUI();
+    isPath = home && home->objMiddle.Object() == area;
+    NHomeMenuUICtrl::Instance().onceFlgAnimIsCom = !walks;
     centre = static_cast<float>(Sticks().CurSelectLevelIndex() - walks);
     rows.Fill(
         GameServices::I().normalPool, "ui/MainMenu/items/StickLevelItem", itemCount,
         [this](SceneObject* object, int) { OnLevelItemSpawned(object); },
-        [this, walks] {
+        [this, walks, ready = std::move(ready)] {
             SetCentre(centre);
-            if (walks) GotoLevel(Sticks().CurSelectLevelIndex(), 0.6f);
+            if (walks) WalkOn();
             CheckBtnGotoShow();
+            if (ready) ready();
         },
         itemCount);
+}
+
+/// To the new level. After a first try its mark flies to the one before first.
+void StickModelLevelUICtrl::WalkOn() {
+    NHomeMenuUICtrl& home = NHomeMenuUICtrl::Instance();
+    const bool hasFlag =
+        isPath && PlayerProgress::I().isNeedOnceFlagAnim() && !GameSettleUICtrl::Instance().isSkipLevel;
+    if (hasFlag && home.homeMenuUI()->PlayOncePassLvEff()) return;
+    home.onceFlgAnimIsCom = true;
+    GotoLevel(Sticks().CurSelectLevelIndex(), 0.6f);
+}
+
+void StickModelLevelUICtrl::AfterOnceFlgMoveCom() {
+    if (StickLevelItem* passed = GetHomeLevelItemCtrlByIndex(PlayerProgress::I().CurMaxLevelIndex()))
+        passed->ShowOnceFlg(true);
+    NHomeMenuUICtrl::Instance().onceFlgAnimIsCom = true;
+    GotoLevel(Sticks().CurSelectLevelIndex(), 0.6f);
+}
+
+StickLevelItem* StickModelLevelUICtrl::GetHomeLevelItemCtrlByIndex(int level) const {
+    for (const auto& item : levelItems)
+        if (item && item->levelIndex == level) return item.Get();
+    return nullptr;
 }
 
 void StickModelLevelUICtrl::OnLevelItemSpawned(SceneObject* object) {
@@ -47,7 +76,11 @@ void StickModelLevelUICtrl::OnLevelItemSpawned(SceneObject* object) {
     levelItems.emplace_back(BindItem<StickLevelItem>(object));
 }
 
-void StickModelLevelUICtrl::CloseBefore() {
+void StickModelLevelUICtrl::CloseBefore(const SceneObject* area) {
+    if (list == area) Clear();
+}
+
+void StickModelLevelUICtrl::Clear() {
     moving.Stop();
     rows.Stop();
     for (const auto& item : std::exchange(levelItems, {}))

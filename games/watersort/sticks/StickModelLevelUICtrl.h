@@ -20,8 +20,16 @@ public:
     bool LevelUp = false;    // a new level was reached; the way there is shown once
     bool isAutoPop = false;  // the list has opened by itself, after a level
 
-    void InstanceLevelItems(SceneObject* list);
-    void CloseBefore();
+    /// `ready` once they stand.
+    void InstanceLevelItems(SceneObject* list, std::function<void()> ready = {});
+    /// They go, unless another screen has them by now.
+    void CloseBefore(const SceneObject* list);
+    /// They are those of the path: on the home screen, where start plays them.
+    bool isPath = false;
+    /// Null for one that is out of sight.
+    UI::MainMenu::StickLevelItem* GetHomeLevelItemCtrlByIndex(int level) const;
+    /// The mark of a first try is on its level.
+    void AfterOnceFlgMoveCom();
 
     /// Parts of a side, forward above 0. True where the levels end.
     bool SetItemPos(float move);
@@ -34,10 +42,12 @@ public:
     int curMidLevelIndex() const { return static_cast<int>(std::lround(centre)); }
 
 protected:
-    void OnDestroyed() override { CloseBefore(); }
+    void OnDestroyed() override { Clear(); }
 
 private:
     void OnLevelItemSpawned(SceneObject* object);
+    void Clear();
+    void WalkOn();
     void GotoLevel(int level, float seconds);
     void SetCentre(float level);
     void CheckBtnGotoShow();

@@ -54,7 +54,9 @@ void TaskControl::OnPathRead() {
 
 void TaskControl::OnNewLevel() {
     const LevelConfig* won = LevelControl::I().curLevelConfig;
-    if (won && won->Difficult != 0) SetComSpecialLvNum(ComSpecialLvNum() + 1);
+    if (!won || won->Difficult == 0) return;
+    SetComSpecialLvNum(ComSpecialLvNum() + 1);
+    if (static_cast<DiffType>(won->Difficult) == DiffType::TimeLimt) ++Data().comTimeLmitLevelNum;
 }
 
 // --- counters ---
@@ -75,11 +77,11 @@ bool TaskControl::IsPlayable(TaskType type) {
         case TaskType::GetTreasureTask: return HasWindow("OpenNTreasurePopUI");
         case TaskType::RaceFirstTask: return HasWindow("RaceProShowUI");
         case TaskType::GetSkinTask: return HasWindow("NewSkinUI");
-        default: return true;
-    }
         case TaskType::ComStickTask:
         case TaskType::CollectFoodTask:
         case TaskType::DrombpuzzleTask: return NHomeMenuUICtrl::isOpen;
+        default: return true;
+    }
 }
 
 int TaskControl::CurValue(TaskType type) const {

@@ -33,10 +33,10 @@ struct TaskConst {
 /// What the player has done in all his time, and which tasks are claimed.
 struct TaskData {
     int archPointV = 0, comulGetCoin = 0, getKeyTimes = 0, getRaceFirstTimes = 0, maxTopRank = 0, signDay = 0,
-        comSpecialLvNum = 0, videoPlayTimes = 0, comStickNum = 0;
+        comSpecialLvNum = 0, videoPlayTimes = 0, comStickNum = 0, comTimeLmitLevelNum = 0;
     std::vector<int> curGetTaskIds;
     FIELDS(archPointV, comulGetCoin, getKeyTimes, getRaceFirstTimes, maxTopRank, signDay, comSpecialLvNum,
-           videoPlayTimes, comStickNum, curGetTaskIds)
+           videoPlayTimes, comStickNum, comTimeLmitLevelNum, curGetTaskIds)
 };
 class TaskManager : public GameFramework::RecordManager<TaskData> {};
 

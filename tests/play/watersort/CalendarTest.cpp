@@ -332,16 +332,8 @@ TEST(WaterSortCalendar, TheSeriesWaitsRunsAndBeginsAgain) {
     ASSERT_TRUE(player.TapWhenReady("DairlyModelUnlockPopUI/btnOK"));
     ASSERT_TRUE(player.WaitUntil([&] { return series.curDairlyState() == DairlyState::Run; }, 10)) << "announced, open";
     const std::vector<int>& chests = EveryChallLevelCrtl::I().rewardStage;
-    const auto readsOther = [&] {
-        return player.WaitFor("EveryChallLevelUI") &&
-               player.TapUntil("EveryChallLevelUI/btnExit", [&] { return !player.Find("EveryChallLevelUI"); });
-    };
     for (int level = 1; level <= chests.back(); ++level) {
-        ASSERT_TRUE(readsOther()) << "what opens at home is the other challenge";
-        if (level == 1)
-            ASSERT_TRUE(OpenWindow("DairlyChallLevelUI")) << "this home screen was there before the mode";
-        else
-            ASSERT_TRUE(player.TapWhenReady("btnDairlyModel"));
+        ASSERT_TRUE(player.WaitFor("DairlyChallLevelUI")) << "it opens at home";
         player.Wait(1);
         if (level == 4) player.Shot("calendar-series-runs");
         ASSERT_TRUE(player.TapUntil("DairlyChallLevelUI/btnStart", [] { return LevelControl::I().IsInLevel(); }));
@@ -352,7 +344,7 @@ TEST(WaterSortCalendar, TheSeriesWaitsRunsAndBeginsAgain) {
         EXPECT_EQ(EveryChallLevelCrtl::I().GetCurShowLevelPro(), 1) << "the chests count days";
         ASSERT_TRUE(player.TapUntil("btnNext", [&] { return player.Find("HomeMenuUI") != nullptr; }));
     }
-    ASSERT_TRUE(readsOther() && player.TapWhenReady("btnDairlyModel")) << player.Errors();
+    ASSERT_TRUE(player.WaitFor("DairlyChallLevelUI")) << player.Errors();
     player.Wait(1);
     player.Shot("calendar-series-over");
     EXPECT_TRUE(series.LevelIsCom());

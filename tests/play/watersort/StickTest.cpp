@@ -276,13 +276,15 @@ TEST(WaterSortSticks, TheListFindsTheNewestLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// The other home screen leads into the normal mode, with the number of the chosen skewer.
+/// The other home screen leads into the normal mode, with the number of the chosen skewer; it begins with the level that
+/// the player has reached there.
 TEST(WaterSortSticks, ItsOwnHomePlaysThePath) {
     StickRegular player;
+    const int reached = Player::Levels().CurLevelIndex();
     StickMode().SetCurSelectLevelIndex(3);
     auto& windows = GameFramework::UIModule::I();
     NHomeMenuUICtrl::Instance().AddInPopUI(PopUIType::RaceStartUI);
-    EXPECT_FALSE(NHomeMenuUICtrl::Instance().HasPopUI()) << "it doesn't know that one";
+    EXPECT_TRUE(NHomeMenuUICtrl::Instance().popups.IsEmpty()) << "it doesn't know that one";
     windows.CloseAllNow();
     windows.Open("DrombPuzzle.UI.MainMenu", "HomeMenu_StickModelUI", Args::Of(false, NPageType::HomePage));
     ASSERT_TRUE(player.WaitFor("btnArchieve")) << player.Errors();
@@ -290,7 +292,7 @@ TEST(WaterSortSticks, ItsOwnHomePlaysThePath) {
     EXPECT_TRUE(player.Shot("sticks-home"));
     ASSERT_TRUE(player.TapUntil("btnStart", [] { return NormalLevelControl::I().isInModelState; }));
     ASSERT_TRUE(player.WaitForBoard()) << player.Errors();
-    EXPECT_EQ(Player::Levels().CurLevelIndex(), 3);
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), reached);
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -110,6 +110,7 @@ void MainFunUI::RefreshStickTip() {
 
 void MainFunUI::RefreshPushTipShow() {
     Show(texPushTip, MainFunUICtrl::Instance().IsShowPutTipText() && !ProcessControl::I().isVideoStickModel);
+    SetText(texPushTip, LangText(CupStickControl::Instance().isInModel ? "Sticks_PushTip" : "MainFunUI_PushTip"));
 }
 
 // --- notices and covers ---

@@ -207,11 +207,11 @@ void MainFunUI::ClickEventRegister() {
     if (Mode().RefillsTubes()) {
         Messages::AddEventListener(Msg::RefreshComCupNumShowInEndless,
                                    Bind<&MainFunUI::RefreshEndlessComCupShow>(this));
-        Messages::AddEventListener(Msg::RefreshEndlessTimeCountShow, Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
         Messages::AddEventListener(Msg::BreakRecord, Bind<&MainFunUI::PlayBreakRecord>(this));
     }
     if (Switches().isOpenChampionship)
         Messages::AddEventListener(Msg::RefreshComCupNumInChamp, Bind<&MainFunUI::RefreshChampionCupNumShow>(this));
+    Messages::AddEventListener(Msg::RefreshEndlessTimeCountShow, Bind<&MainFunUI::RefreshEndlessTimeShow>(this));
     Messages::AddEventListener(Msg::RefreshCoinShow, Bind<&MainFunUI::RefreshCoins>(this));
     MainFunUICtrl::Instance().startAnimaCom = true;
 }

@@ -12,6 +12,7 @@
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
+#include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
@@ -71,7 +72,7 @@ bool MainFunUICtrl::IsBusy() const {
     CupCtrl& board = CupCtrl::Instance();
     const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
     return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameReliveUI") || IsWindowOpen("GameFailUI") ||
-           IsWindowOpen("HomeMenuUI") || board.levelDataRecoder.levelCom || isItemStartUsing ||
+           HomeInUse::Shown() || board.levelDataRecoder.levelCom || isItemStartUsing ||
            !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
            (CupStickControl::Instance().isInModel && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
            board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || Endless().isReRanking ||

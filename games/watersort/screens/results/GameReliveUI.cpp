@@ -14,6 +14,7 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -102,7 +103,7 @@ void GameReliveUI::ReliveByVideo() {
 
 void GameReliveUI::OnLackCoins() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    if (NewSkinUIControl::I().isUnlockAllCoinSkin())
+    if (NewSkinUIControl::I().isUnlockAllCoinSkin() || NHomeMenuUICtrl::isOpen)  // there the shop is a page of home
         UtilityHelper::ShowTips(LangConfigHelper::SkinUI_LackCoinTip());
     else
         UIModule::I().Open("DrombPuzzle.UI.MainMenu", "NewSkinUI", {nullptr, nullptr, true});

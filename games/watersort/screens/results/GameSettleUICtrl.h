@@ -40,6 +40,7 @@ public:
 
 private:
     void RecordFirstTry();
+    void RecordStickLevelFoods();
     void SetRatioFlagX(float x);
     void UpdateCurRatio();
 

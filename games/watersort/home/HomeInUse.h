@@ -1,0 +1,31 @@
+#pragma once
+#include "games/watersort/home/HomeTypes.h"
+
+namespace GameFramework {
+class BaseUI;
+}
+
+namespace DrombPuzzle {
+
+namespace UI::MainMenu {
+class HomeCoins;
+}
+
+/// The home screen in use: the usual one, or the stick mode's while `NHomeMenuUICtrl::isOpen` is on. Who leads there,
+/// or away from there, needn't know which.
+struct HomeInUse {
+    /// `isPassLevelBack`: from a level that was won or skipped.
+    static GameFramework::BaseUI* Open(bool isPassLevelBack = false, PageType page = PageType::HomePage);
+    /// Null while none is open. Either can be: a picture always leads to the stick mode's.
+    static GameFramework::BaseUI* Shown();
+    static void Close();
+    /// Its purse. Null until it stands.
+    static UI::MainMenu::HomeCoins* Coins();
+
+    /// What waits for the player on whichever home screen he sees first.
+    static void Announce(PopUIType type);
+    /// One of the two shows it now.
+    static void TakeUp(PopUIType type);
+};
+
+}  // namespace DrombPuzzle

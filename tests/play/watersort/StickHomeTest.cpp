@@ -1,0 +1,182 @@
+// The stick mode's home in place of the usual one.
+#include "engine/base/Texts.h"
+#include "games/watersort/chapters/LevelPuzzleUICtrl.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
+#include "games/watersort/home/HomeInUse.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/sticks/StickLevelItem.h"
+#include "games/watersort/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/tasks/TaskControl.h"
+#include "tests/play/watersort/Player.h"
+
+using namespace DrombPuzzle;
+
+namespace {
+
+struct StickHome : Player {
+    explicit StickHome(Vec2 screen = {720, 1280}) : Player(screen) { NHomeMenuUICtrl::isOpen = true; }
+    ~StickHome() { NHomeMenuUICtrl::isOpen = false; }
+    bool Open() { return TapWhenReady("WaterSort") && IsHome(); }
+    bool IsHome() {
+        return WaitUntil([&] { return Find("HomeMenu_StickModelUI") && Find("btnArchieve") && PathStands(); }, 60);
+    }
+    static bool PathStands() { return Levels().CurLevelIndex() > 0 && Way().GetHomeLevelItemCtrlByIndex(Next()); }
+    static StickModelLevelUICtrl& Way() { return StickModelLevelUICtrl::Instance(); }
+    static int Next() { return StickLevelControl::I().CurSelectLevelIndex(); }
+    /// Home anew, with all levels below that one done.
+    bool ComeHome(int level) {
+        GameFramework::UIModule::I().CloseAllNow();
+        Levels().SetCurLevelIndex(level);
+        Levels().SetCurMaxLevelIndex(level);
+        HomeInUse::Open();
+        return IsHome();
+    }
+    bool Win() {
+        return StartLevel() && Solve() && TapUntil("btnNext", [&] { return Find("btnArchieve") != nullptr; });
+    }
+};
+
+TEST(WaterSortStickHome, ItsLevelsAreThoseOfThePath) {
+    StickHome app;
+    ASSERT_TRUE(app.Open()) << app.Errors();
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("stickhome-new"));
+    EXPECT_EQ(HomeMenuUICtrl::Instance().homeMenuUI(), nullptr);
+    ASSERT_TRUE(app.StartLevel()) << app.Errors();
+    EXPECT_TRUE(CupStickControl::Instance().isInModel);
+    EXPECT_EQ(app.TextOf("texPushTip"), "Tap a skewer, then the one its food goes to");
+    EXPECT_TRUE(app.Shot("stickhome-level"));
+    const int coins = Coins(), skewers = TaskControl::I().ComStickNum();
+    std::set<int> food;
+    for (const Tube& skewer : Player::Board()) food.insert(skewer.begin(), skewer.end());
+    ASSERT_TRUE(app.Solve()) << app.Errors();
+    EXPECT_GT(Coins(), coins);
+    EXPECT_EQ(TaskControl::I().ComStickNum(), skewers + static_cast<int>(food.size()));
+    const std::vector<int>& known = NewSkinUIControl::I().UnlockFoods();
+    EXPECT_EQ(std::set<int>(known.begin(), known.end()), food);
+    ASSERT_TRUE(app.TapUntil("btnNext", [&] { return app.Find("btnArchieve") != nullptr; }));
+    ASSERT_TRUE(app.IsHome()) << app.Errors();
+    app.Wait(0.3f);
+    EXPECT_TRUE(app.Shot("stickhome-won"));
+    EXPECT_TRUE(app.WaitUntil([&] { return app.TextOf("texCoinNum") == std::to_string(Coins()); }, 3));
+    EXPECT_EQ(StickHome::Next(), 2);
+    EXPECT_EQ(StickHome::Way().curMidLevelIndex(), 2);
+    ASSERT_TRUE(app.Win()) << app.Errors();
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), 3);
+    EXPECT_EQ(app.Errors(), "");
+
+    constexpr double Day = 86400;
+    ASSERT_TRUE(app.KillAndRestart(Day) && app.TapWhenReady("WaterSort") && app.WaitFor("EvDayRewardUI", 60));
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("stickhome-gift"));
+    const auto isTaken = [&] { return app.ReadGifts(), !app.Find("EvDayRewardUI"); };
+    ASSERT_TRUE(app.WaitUntil(isTaken) && app.IsHome()) << app.Errors();
+    app.Wait(3);
+    EXPECT_FALSE(app.Find("EvDayRewardUI")) << "once a day";
+    EXPECT_EQ(app.TextOf("texCoinNum"), std::to_string(Coins()));
+    EXPECT_EQ(StickHome::Next(), 3);
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// Who comes from the usual home keeps his level; what he can't use on the way turns the pages.
+TEST(WaterSortStickHome, ItBeginsWhereThePlayerIs) {
+    StickHome app;
+    ASSERT_TRUE(app.Open() && app.ComeHome(57)) << app.Errors();
+    app.Wait(1);
+    EXPECT_EQ(StickHome::Next(), 57);
+    EXPECT_TRUE(app.Shot("stickhome-57"));
+    const auto page = [] { return NHomeMenuUICtrl::Instance().homeMenuUI(); };
+    app.Drag({200, 700}, {600, 700});  // back along the way
+    app.Wait(1);
+    EXPECT_LT(StickHome::Way().curMidLevelIndex(), 57);
+    EXPECT_TRUE(page());
+    ASSERT_TRUE(app.ComeHome(57));
+    app.Wait(1);
+    for (int i = 0; i < 3 && !app.Find("RankList_insertUI"); ++i) app.Drag({650, 700}, {100, 700}), app.Wait(0.5f);
+    EXPECT_TRUE(app.WaitFor("RankList_insertUI", 3)) << "beyond the last level lies the next page";
+    app.Wait(0.5f);
+    EXPECT_TRUE(app.Shot("stickhome-ranks"));
+    for (const char* tab : {"btnArchieve", "btnSkin", "btnDrombPuzzle", "btnHome"}) {
+        ASSERT_TRUE(app.TapWhenReady(tab)) << tab;
+        app.Wait(1);
+        EXPECT_TRUE(app.Shot(std::string("stickhome-") + tab));
+    }
+    ASSERT_TRUE(app.TapWhenReady("btnSetting") && app.WaitFor("SettingUI"));
+    ASSERT_TRUE(app.TapUntil("SettingUI/btnContinue", [&] { return !app.Find("SettingUI"); }));
+    ASSERT_TRUE(app.StartLevel()) << app.Errors();
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), 57);
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// Level 30 opens pictures: they are announced, and one of their levels leads back to them.
+TEST(WaterSortStickHome, PicturesAreAnnouncedAndWon) {
+    StickHome app;
+    ASSERT_TRUE(app.Open() && app.ComeHome(30) && app.Win()) << app.Errors();
+    const auto isAnnounced = [&] { return app.Find("OnlineLevelUI") != nullptr; };
+    ASSERT_TRUE(app.TapUntil("FirstPassLevelUI/imgMask", isAnnounced)) << app.Errors();
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("stickhome-news"));
+    ASSERT_TRUE(app.TapWhenReady("OnlineLevelUI/btnStart") && app.WaitFor("LevelPuzzleUI/btnStart"));
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("stickhome-pictures"));
+    PlaxpuzzleLevelControl& pictures = PlaxpuzzleLevelControl::I();
+    NHomeMenuUICtrl::isOpen = false;  // it leads there, whichever home is in use
+    ASSERT_TRUE(app.TapUntil("LevelPuzzleUI/btnStart", [&] { return pictures.isInModelState; }));
+    ASSERT_TRUE(app.WaitForBoard() && app.Solve()) << app.Errors();
+    ASSERT_TRUE(app.TapUntil("GameSettleUI/btnNext", [&] { return app.Find("LevelPuzzleUI/btnStart") != nullptr; }));
+    app.Wait(2);
+    EXPECT_TRUE(app.Shot("stickhome-piece"));
+    EXPECT_EQ(pictures.Unlocked()[0]->comLevelNum, 1);
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// The clock runs, warns, and can be bought off; a first try is marked.
+TEST(WaterSortStickHome, AgainstTheClock) {
+    StickHome app;
+    ASSERT_TRUE(app.Open()) << app.Errors();
+    auto* row = const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(40));
+    row->Difficult = 8;
+    row->limitTime = 30;
+    ASSERT_TRUE(app.ComeHome(40));
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("stickhome-clock"));
+    ASSERT_TRUE(app.StartLevel()) << app.Errors();
+    EXPECT_TRUE(app.WaitUntil([&] { return app.TextOf("texEndlessTv") == "00:25"; }, 10)) << app.TextOf("texEndlessTv");
+    EXPECT_TRUE(app.WaitUntil([&] { return app.TextOf("texEndlessTv") == "00:08"; }, 20));
+    EXPECT_TRUE(app.Shot("stickhome-clock-late"));
+    Player::Levels().SetCurCoinNum(1);
+    ASSERT_TRUE(app.TapWhenReady("GameReliveUI/btnReliveNoCoin"));
+    app.Wait(0.5f);
+    EXPECT_TRUE(app.Shot("stickhome-clock-lost"));
+    EXPECT_FALSE(app.Find("NewSkinUI")) << "the shop is a page of home";
+    Player::Levels().SetCurCoinNum(5000);
+    app.NextVideo("watched");
+    ASSERT_TRUE(app.TapWhenReady("GameReliveUI/btnReliveAD"));
+    ASSERT_TRUE(app.WaitUntil([&] { return !app.Find("GameReliveUI"); }));
+    const int left = Player::Levels().curTimeLevelCount;
+    EXPECT_GT(left, 0);
+    app.Wait(3);
+    EXPECT_LT(Player::Levels().curTimeLevelCount, left);
+    const int before = TaskControl::I().ComSpecialLvNum();
+    ASSERT_TRUE(app.Solve()) << app.Errors();
+    EXPECT_EQ(TaskControl::I().ComSpecialLvNum(), before + 1);
+    ASSERT_TRUE(app.TapUntil("btnNext", [&] { return app.Find("btnArchieve") != nullptr; }));
+    ASSERT_TRUE(app.IsHome());
+    app.Wait(0.4f);
+    EXPECT_TRUE(app.Shot("stickhome-flag"));
+    app.Wait(2);
+    const auto* passed = StickHome::Way().GetHomeLevelItemCtrlByIndex(40);
+    ASSERT_TRUE(passed);
+    EXPECT_EQ(passed->objOnceComEff->ActiveSelf(), Contains(Player::Levels().oncePassLv(), 40));
+    EXPECT_EQ(StickHome::Way().curMidLevelIndex(), 41);
+    EXPECT_EQ(app.Errors(), "");
+}
+
+}  // namespace
