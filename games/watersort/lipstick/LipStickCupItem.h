@@ -14,8 +14,8 @@ public:
     void ShowCap(bool show) override;
     void ShowComState() override;
     void PlayComAnim() override;
-
     void CloseAlone(int colour, bool celebrates) override;
+
     Outlet<AlphaGroup> objCupCom{this, "objCupCom"};   // the lipstick
     Outlet<Image> imgCupCom{this, "imgCupCom"};        // its case
     Outlet<Image> imgCupComTop{this, "imgCupComTop"};  // its tip
@@ -25,9 +25,9 @@ private:
     /// From the tube, 0, to the lipstick, 1.
     void Blend(float part);
     void Dye();
-    void CloseLid();
     /// The tip rises out of the case.
     void TurnIntoLipstick(std::function<void()> then);
+    void CloseLid();
 
     Tween lipTween;
     NormalEffect glitter{1021}, light{1022};

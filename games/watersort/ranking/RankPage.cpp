@@ -14,6 +14,8 @@
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/NHomeMenuUICtrl.h"
+#include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/LetRest.h"
 
@@ -21,14 +23,21 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 RankList_insrtUICtrl& Ctrl() { return RankList_insrtUICtrl::Instance(); }
+/// On the stick mode's home his skewers stand above the list.
+bool HasTip() { return NHomeMenuUICtrl::isOpen; }
 /// The player has a card of his own above the list.
-bool HasCard() { return ProcessControl::I().curProcessData.isOpenPlayerInfo; }
+bool HasCard() { return Switches().isOpenPlayerInfo && !HasTip(); }
+/// Either has a list that begins further down.
+bool HasHead() { return HasCard() || HasTip(); }
 }  // namespace
 
 void RankPage::Awake() {
-    RankScrollView.Object()->SetActive(!HasCard());
-    RankScrollView_S.Object()->SetActive(HasCard());
+    RankScrollView.Object()->SetActive(!HasHead());
+    RankScrollView_S.Object()->SetActive(HasHead());
     objPlayerInfoShow->SetActive(HasCard());
+    objTipShow->SetActive(HasTip());
+    texStickTip->SetText(
+        Format(LangConfigHelper::rankUI_Tip(), TaskControl::I().ComStickNum(), RankControl::I().CurPlayerRank()));
     btnChangeHead->SetEnabled(!RankControl::I().isUseCountryFlg);
     btnChangeHead.Object()->Find("Change")->SetActive(btnChangeHead->Enabled());
     const std::pair<Button*, const char*> changes[] = {{btnChangeHead.Get(), "HeadSkinUI"},
@@ -50,11 +59,11 @@ void RankPage::Awake() {
 void RankPage::Show(SceneObject* carousel) {
     if (std::exchange(isShown, true)) return;
     for (const auto* list : {&RankScrollView, &RankScrollView_S}) (*list)->parentScroll = carousel;
-    if (HasCard()) {
+    if (Switches().isOpenPlayerInfo) {
         RankControl::I().CheckUpdateStaticRankAIName();
         everySecond.AddTimeCount({}, {this, [](int) { RankControl::I().CheckUpdateStaticRankAIName(); }});
     }
-    Ctrl().InitRankList(HasCard() ? Content_S.Get() : Content.Get());
+    Ctrl().InitRankList(HasHead() ? Content_S.Get() : Content.Get());
 }
 
 void RankPage::Close() {
@@ -62,6 +71,7 @@ void RankPage::Close() {
     NewSkinUIControl& skins = NewSkinUIControl::I();
     skins.headSkinControl.RemoveRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     skins.headFrameSkinControl.RemoveRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
+    if (auto* row = std::exchange(ownRow, nullptr).Get()) row->Recycle();
     if (std::exchange(isShown, false)) Ctrl().CloseUIBefore();
 }
 
@@ -71,7 +81,7 @@ void RankPage::ShowPlayerCard() {
     RefreshName();
     RefreshHead();
     RefreshTitle();
-    if (auto* row = std::exchange(ownRow, nullptr).Get()) row->Recycle();
+    PinOwnRow();
     NewSkinUIControl& skins = NewSkinUIControl::I();
     skins.headSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     skins.headFrameSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
@@ -79,16 +89,6 @@ void RankPage::ShowPlayerCard() {
     GameFramework::MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow, Bind<&RankPage::RefreshTitle>(this));
 }
 
-void RankPage::RefreshName() {
-    texPlayerName->SetText(LangConfigHelper::PlayerName());
-    PinOwnRow();
-    texChangeNameCoin->SetText(RankControl::I().IsHaveChangeName() ? ToText(Ctrl().changeNameCoin)
-                                                                   : LangConfigHelper::Guide_Free());
-}
-
-void RankPage::RefreshHead() {
-    if (!imgPlayerHead) return;
-    ShowPortrait(imgPlayerHead.Get(), imgPlayerHeadFrame.Get(), RankControl::I().GetPlayerImgName(),
 void RankPage::PinOwnRow() {
     SceneObject* list = RankScrollView_S.Object();
     list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2(0, PlatyerRankItem->Size().y + 20));
@@ -102,9 +102,18 @@ void RankPage::PinOwnRow() {
     });
 }
 
+void RankPage::RefreshName() {
+    texPlayerName->SetText(LangConfigHelper::PlayerName());
+    if (ownRow) ownRow->RefreshName(LangConfigHelper::PlayerName());
+    texChangeNameCoin->SetText(RankControl::I().IsHaveChangeName() ? ToText(Ctrl().changeNameCoin)
+                                                                   : LangConfigHelper::Guide_Free());
+}
+
+void RankPage::RefreshHead() {
+    if (!imgPlayerHead) return;
+    ShowPortrait(imgPlayerHead.Get(), imgPlayerHeadFrame.Get(), RankControl::I().GetPlayerImgName(),
                  NewSkinUIControl::I().headFrameSkinControl.curSkinName());
 }
-    if (ownRow) ownRow->RefreshName(LangConfigHelper::PlayerName());
 
 void RankPage::RefreshTitle() {
     if (!objNoPlayerTitle) return;

@@ -19,6 +19,8 @@ public:
     void Close();
 
     Outlet<SceneObject> objPlayerInfoShow{this, "objPlayerInfoShow"};
+    Outlet<SceneObject> objTipShow{this, "objTipShow"};  // in its place on the stick mode's home
+    Outlet<Text> texStickTip{this, "texStickTip"};
     Outlet<UIDragEventPass> RankScrollView{this, "RankScrollView"}, RankScrollView_S{this, "RankScrollView_S"};
     Outlet<VerticalLayout_M> Content{this, "Content"}, Content_S{this, "Content_S"};
     Outlet<Image> imgPlayerHead{this, "imgPlayerHead"}, imgPlayerHeadFrame{this, "imgPlayerHeadFrame"};
@@ -36,11 +38,11 @@ private:
     void RefreshHead();
     /// Another title is worn, or one waits to be looked at.
     void RefreshTitle();
-    GameFramework::NormalTimeHelper everySecond{GameFramework::TimeType::EverySec};
-    bool isShown = false;
     void PinOwnRow();
 
     Ref<RankItem> ownRow;
+    GameFramework::NormalTimeHelper everySecond{GameFramework::TimeType::EverySec};
+    bool isShown = false;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

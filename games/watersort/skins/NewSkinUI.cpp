@@ -43,16 +43,16 @@ void NewSkinUI::Refresh() {
     flyCoinAnima.Set(objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, {}, [this] { RefreshCoinShow(); });
     texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(Shop().adCanAddCoinNum));
     RefreshCoinShow();
-}
     RrfreshFoodRedPointShow();
+}
 
 void NewSkinUI::OpenLater() {
     BaseUI::OpenLater();
     const std::pair<Button*, SkinUIPageType> tabs[] = {{btnCupSkinLable.Get(), CupSkinPage},
                                                        {btnComEffectSkinLable.Get(), ComEffSkinPage},
                                                        {btnBgSkinLable.Get(), BgSkinPage},
-                                                       {btnFrameLable.Get(), HeadSkinPage}};
                                                        {btnFoodLable.Get(), FoodPage},
+                                                       {btnFrameLable.Get(), HeadSkinPage}};
     for (const auto& [tab, type] : tabs) {
         tab->Owner()->SetActive(pages.IsOpen(type));
         AddClick(tab, [this, type = type] {
@@ -62,11 +62,11 @@ void NewSkinUI::OpenLater() {
             pages.Show(type);
         });
     }
-    objLabelBtns->ResetLayOut();
     constexpr size_t tabsInFullSize = 4;
-    AddClick(btnRandomUnlock, &NewSkinUI::BuySurprise);
+    objLabelBtns->ResetLayOut();
     objLabelBtns.Object()->SetLocalScale(
         std::min(1.f, static_cast<float>(tabsInFullSize) / static_cast<float>(pages.open.size())));
+    AddClick(btnRandomUnlock, &NewSkinUI::BuySurprise);
     AddClick(btnBack, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (auto* revive = GameFramework::UIModule::I().GetUI<GameReliveUI>()) revive->RefreshCoinShow();
@@ -89,8 +89,8 @@ void NewSkinUI::CloseBefore() {
     for (const auto kind : NewSkinConst::kinds)
         Shop().Of(kind).RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshItems>(this));
     Shop().bgSkinControl.RemoveRefreshSkinAction(Bind<&NewSkinUI::RefreshBgSkin>(this));
-    if (isInstance) PutFrame(nullptr);  // else the home screen was left before this page had come
     foods.RecycleFoodItems();
+    if (isInstance) PutFrame(nullptr);  // else the home screen was left before this page had come
     for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
         if (item) item->Recycle();
 }
@@ -112,8 +112,8 @@ std::vector<NewSkinUI::Page> NewSkinUI::Pages() const {
     std::vector<Page> all{{CupSkinPage, btnCupSkinLable.Object(), CupSkinScrollView.Get()},
                           {ComEffSkinPage, btnComEffectSkinLable.Object(), ComEffectSkinScrollView.Get()},
                           {BgSkinPage, btnBgSkinLable.Object(), BgSkinScrollView.Get()},
-                          {HeadSkinPage, btnFrameLable.Object(), HeadSkinScrollView.Get()}};
                           {FoodPage, btnFoodLable.Object(), FoodScrollView.Get()},
+                          {HeadSkinPage, btnFrameLable.Object(), HeadSkinScrollView.Get()}};
     std::erase_if(all, [](const Page& page) { return !Shop().HasPage(page.name); });
     return all;
 }
@@ -192,11 +192,11 @@ void NewSkinUI::RefreshCoinShow() {
     texCoinNum->SetText(std::to_string(LevelControl::I().CurCoinNum()));
 }
 
-void NewSkinUI::BuySurprise() {
 void NewSkinUI::RrfreshFoodRedPointShow() {
     FoodLableRedPoint->SetActive(Shop().AlreadyShowFoods().size() < Shop().UnlockFoods().size());
 }
 
+void NewSkinUI::BuySurprise() {
     Shop().HideTaskFlag();
     AudioCtrl::PlayAudio(SoundId::Click);
     if (std::exchange(isChoosing, true)) return void(isHurried = true);

@@ -34,10 +34,10 @@ public:
     /// With `autoHide` it goes after a second, and the board is checked for a way out again.
     void RefreshLvStateTip(bool show, const std::string& text, bool autoHide);
     void SetFullMask(bool on);
-    /// It has the buttons into that mode and back.
-    bool LeadsToLipsticks() const { return lipstick.has_value(); }
 
     // --- quick pass, skipping, speed offer, lipstick mode ---
+    /// It has the buttons into that mode and back.
+    bool LeadsToLipsticks() const { return lipstick.has_value(); }
     void RefreshQuickMask();
     void StartQuickPassGuide();
     void StopQuickPassGuide();
