@@ -212,7 +212,9 @@ void LevelControl::AnswerBoss() {
 }
 
 bool LevelControl::CheckPopBusUI() const {
-    return isUnlockBusChallenge && Mode().facts.isOnRoad && !userDataManager->userData.hasCheckedBusLevel;
+    constexpr int newcomers = 10;  // until then no window opens unasked
+    return isUnlockBusChallenge && Mode().facts.isOnRoad && GetlevelID() > newcomers &&
+           !userDataManager->userData.hasCheckedBusLevel;
 }
 
 void LevelControl::AskForBossAgain() {

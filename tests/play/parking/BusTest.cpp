@@ -1,4 +1,5 @@
 #include "engine/anim/ClipPlayer.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/parking/challenges/BusScreens.h"
 #include "games/parking/street/NPCControl.h"
 #include "tests/play/parking/ScreensPlayer.h"
@@ -163,6 +164,33 @@ TEST_F(ParkingBus, AUfoHelpsAgainstABoss) {
     ASSERT_TRUE(LiftsSomebody());
     EXPECT_TRUE(PlayLevel(120) && WaitForWindow("GameChallengeSuccessUI"));
     EXPECT_EQ(Errors(), "");
+}
+
+/// Pictures of the same on other phones, to look at: build/shots/parking-bus-*.
+TEST(ParkingBusPictures, OnEveryPhone) {
+    using namespace GameFramework;
+    for (const bool tall : {false, true}) {
+        Player player(tall ? Vec2(1080, 2400) : Vec2(360, 640));
+        ASSERT_TRUE(player.OpenGame() && player.Board(12));
+        LangModule::I().SetLangType(tall ? ELangType::ZH_CN : ELangType::EN);
+        const auto shot = [&](const char* window) {
+            EXPECT_TRUE(player.WaitFor(window)) << window;
+            player.Wait(1.5f);
+            player.Shot(Format("parking-bus-{0}-{1}", tall ? "tall" : "small", window));
+            EXPECT_EQ(player.UnderTheNotch(), "") << window;
+        };
+        player.Levels().isUnlockBusChallenge = true;
+        player.Levels().Bus().busChallengeID = tall ? 10 : 2;
+        MsgDispatcher::SendMessage(Msg::Selectlevel, {13});
+        shot("BusChallengeUI");
+        ASSERT_TRUE(player.TapWhenReady("Btn_Play"));
+        shot("Img_guideDialog");
+        ASSERT_TRUE(player.TapWhenReady("Btn_UFO"));
+        shot("Img_ufoDialog");
+        ASSERT_TRUE(player.TapWhenReady("Btn_cancelUse"));
+        UIModuleHelp::Open("BuyUfoUI", {}, "Proj_Tavik.UI.BusMenu");
+        shot("BuyUfoUI");
+    }
 }
 
 }  // namespace
