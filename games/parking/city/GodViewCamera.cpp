@@ -65,6 +65,18 @@ void GodViewCamera::InitCamera() {
     if (GuideSystem::I().IsAllOver) StartRoutine(ShowWhatCanBeBuilt());
 }
 
+void GodViewCamera::BringIntoSight(Vec3 point) {
+    constexpr float Edge = 0.12f;  // of the screen
+    const Vec2 screen = Device::ScreenSize(), seen(camera->WorldToScreen(point));
+    const auto isInside = [](float at, float size) { return at > size * Edge && at < size * (1 - Edge); };
+    if (isInside(seen.x, screen.x) && isInside(seen.y, screen.y)) return;
+    const Vec3 from = Owner()->Position(), ahead = Owner()->Forward();
+    const Vec3 middle = from + ahead * ((point.y - from.y) / ahead.y);  // what is seen there, as high as the point
+    held = flying = false;
+    moving.Stop();
+    moving = MoveTo(Owner(), from + point - middle, focusTimeSize).SetUnscaled().OnStep([this] { ResetCameraPos(); });
+}
+
 // --- who blocks it ---
 
 bool GodViewCamera::GuideIsOpen() { return UIModule::I().GetUI("GuideUI") || UIModule::I().GetUI("MaskUI"); }

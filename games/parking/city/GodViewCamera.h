@@ -25,6 +25,8 @@ public:
     /// The player has come: if he knows the city, it shows him what he could build.
     void InitCamera();
     void ResetCameraPos();
+    /// Goes there if it is out of sight: the guide points at it, and no finger moves the city then.
+    void BringIntoSight(Vec3 point);
 
     void OnCreated() override { camera = Owner()->Get<Camera>(); }
     void OnEnabled() override { Input::SetMultiTouch(true); }

@@ -1,7 +1,6 @@
 #include "games/parking/cityguide/ArrowTarget.h"
 
 #include "engine/canvas/Button.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Image.h"
 #include "engine/draw/WorldGraphic.h"
 #include "engine/scene/Layers.h"
@@ -77,9 +76,11 @@ void GuideArrowTarget3DUI::Active(bool on) {
 // --- on a screen ---
 
 void GuideArrowTargetUI::OnFirstFrame() {
-    addCanvas = Target()->GetOrAdd<Canvas>();
+    if (!addCanvas) {
+        addCanvas = Target()->GetOrAdd<Canvas>();
+        Target()->GetOrAdd<PointerReceiver>();
+    }
     addCanvas->SetSorting("Top", 0);
-    Target()->GetOrAdd<PointerReceiver>();
     Active(false);
     if (waitUIOpenAni)
         Tween::Call([this] { Register(); }, UIModule::UIScaleInTime).SetUnscaled().Under(this);

@@ -1,10 +1,7 @@
 #pragma once
+#include "engine/canvas/Canvas.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
-
-namespace engine {
-class Canvas;
-}
 
 namespace Proj_Tavik {
 
@@ -61,8 +58,9 @@ public:
     Ref<SceneObject> target;
     Ref<SceneObject> foucsPos;  // where the finger points; else where the step says
     Vec2 screenPos, Offset;     // pixels
+    Ref<Canvas> addCanvas;      // what is lifted; the target itself where none is given
     bool waitUIOpenAni = false;
-    FIELDS(id, target, foucsPos, screenPos, Offset, waitUIOpenAni)
+    FIELDS(id, target, foucsPos, screenPos, Offset, addCanvas, waitUIOpenAni)
 
     int Id() const override { return id; }
     Vec2 ScreenPos() const override;
@@ -77,7 +75,6 @@ public:
 private:
     void Register();
     Routine BlinkOutline();
-    Ref<engine::Canvas> addCanvas;
     Ref<SceneObject> outline;
 };
 

@@ -41,8 +41,9 @@ void GuideAction::PointAgain(IArrowTargetMono& target) {
 }
 
 void GuideAction::SendOver(EGuideOver kind, const std::string& name) {
-    if (data.state != EGuideState::Runing || data.OverType() == EGuideOver::GainMoney || name != data.overArgs1) return;
-    if (kind == EGuideOver::Event || kind == EGuideOver::ClickTarget) FinishGuide();
+    if (data.state != EGuideState::Runing || data.OverType() == EGuideOver::GainMoney) return;
+    const bool ofAnyStep = kind == EGuideOver::Event && name == "GuideNullFramAction";
+    if (ofAnyStep || name == data.overArgs1) FinishGuide();
 }
 
 void GuideAction::FinishGuide() {

@@ -7,6 +7,7 @@
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/city/DecorateControl.h"
+#include "games/parking/city/GodViewCamera.h"
 #include "games/parking/cityguide/GuideAction.h"
 #include "games/parking/cityguide/GuideUI.h"
 #include "games/parking/data/ConfigMgr.h"
@@ -85,6 +86,7 @@ void GuideSystem::SendGuideOver() {
 }
 
 void GuideSystem::SendStarEvnet(const std::string& name) {
+    for (const auto& [id, action] : guideActions) action->SendOver(EGuideOver::Event, name);
     for (const auto& [id, action] : guideActions)
         if (action->data.OpenType() == EGuideOpen::Event && action->data.row->openArgs2 == name)
             action->SetGuideState(EGuideState::Active);
@@ -171,6 +173,8 @@ Routine GuideSystem::OpenDialog(int id) {
     screen = UIModule::I().GetUI<GuideUI>();
     if (!screen || step.state != EGuideState::Runing) co_return;
     const IArrowTargetMono* target = step.row->arrowId.empty() ? nullptr : GetArrowMono(step.row->arrowId.front());
+    if (const auto& eye = BuildAreaControl::I().sceneCamera; eye && target && target->is3D())
+        if (auto* view = eye->Owner()->Get<GodViewCamera>()) view->BringIntoSight(target->Target()->Position());
     screen->Refresh(step, target && target->UserUIPos() ? std::optional(target->ScreenPos()) : std::nullopt);
 }
 
