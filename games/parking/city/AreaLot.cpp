@@ -175,7 +175,7 @@ void AreaLot::Stand(SceneObject& thing, bool isBuilding, bool isNew) {
     if (isBuilding) {
         building = &thing;
         SetGoing(thing);
-        if (isNew) thing.Add<BuildScaleInOutEffect>();
+        if (auto* appearance = thing.Get<BuildAppearance>(); appearance && isNew) appearance->Play();
     } else if (isNew) {
         StartRoutine(GrowThing(&thing));
     }

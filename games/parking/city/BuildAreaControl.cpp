@@ -141,7 +141,7 @@ void BuildAreaControl::OnAreaBuild(const Args& args) {
     Refresh(row->type);
     MsgDispatcher::SendMessage(CityMsg::Built);
     GuideSystem::I().SendStarEvnet(CityMsg::Produced);
-    ReportControl::ReportOnceEvent(Format("_Area_Progress_{0}", row->type));
+    ReportControl::ReportOnceEvent(Format("_Area_Progress_{0}", row->type), true);
     SetShowBubble();
 }
 

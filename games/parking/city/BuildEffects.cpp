@@ -35,4 +35,12 @@ void BuildScaleInOutEffect::GrowBy(const std::string& clipPath) {
     });
 }
 
+void BuildAppearance::Play() {
+    const ClassInfo* info = ClassRegistry::I().FindShort(effect);
+    if (info && info->create)
+        Owner()->Add(*info);
+    else
+        Log::Error(Format("{0}: there is no effect \"{1}\"", Owner()->Name(), effect));
+}
+
 }  // namespace Proj_Tavik

@@ -27,4 +27,12 @@ public:
     void PlayEffect() override { GrowBy("animation/WESKEL_jianzhu_chuxian.anim"); }
 };
 
+/// In a building's template: how it appears when it is new.
+class BuildAppearance : public Component {
+public:
+    std::string effect;  // one of the classes above
+    FIELDS(effect)
+    void Play();
+};
+
 }  // namespace Proj_Tavik

@@ -31,7 +31,8 @@ using GameFramework::AddAll;
 void RegisterCity(ClassRegistry& registry) {
     GameFramework::AddRecords<Player::PlayerDataManager, BuffManager, StimulateManager, BuildAreaManager,
                               DecorateManager, GuideManager>(registry, "Proj_Tavik");
-    AddAll<BuildDropEffect, BuildScaleInOutEffect, BuildScaleInOutDelayEffect, MoneyEffect, ScenceAreaRoot>(registry);
+    AddAll<BuildDropEffect, BuildScaleInOutEffect, BuildScaleInOutDelayEffect, BuildAppearance>(registry);
+    AddAll<MoneyEffect, ScenceAreaRoot>(registry);
     AddAll<Area, AreaView, AreaLot, CityShow, GodViewCamera, Patrol, PatrolCar, PatrolPlayer, Stirs, CloudCover>(
         registry);
     AddAll<GuideArrowTarget3D, GuideArrowTarget3DArea, GuideArrowTarget3DUI, GuideArrowTargetUI>(registry);

@@ -2,6 +2,8 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/city/DecorateControl.h"
 #include "games/parking/city/GameColletionHelp.h"
+#include "games/parking/helpers/UIShowHelper.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/Kills.h"
 #include "tests/play/parking/CityVisitor.h"
 
@@ -150,6 +152,31 @@ TEST(ParkingCity, TheGuideLeadsBackToAClosedShop) {
         ASSERT_TRUE(player.WaitUntil([&] { return Step(step - 1) == EGuideState::Runing; }, 5));
     }
     EXPECT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 20));
+    EXPECT_TRUE(player.LeaveCity());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// The signs over the houses may load late. Who has dragged his house away until then sees it again: he had stood
+/// before a dark sea that no finger moved.
+TEST(ParkingCity, TheGuideBringsTheHouseBackIntoSight) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(8));
+    player.onFrame = [] { GuideSystem::I().StopGuideSystem(); };  // as if it still waited for them
+    ASSERT_TRUE(player.GoToCity());
+    const auto seen = [&] {
+        const Vec2 at = player.InCity(player.Sign(101, "toUnLockBtn")->Position());
+        return at.x > 0 && at.x < 720 && at.y > 0 && at.y < 1280;
+    };
+    for (int drags = 0; drags < 12 && seen(); ++drags)
+        player.PlayDriver::Drag({400, 1000}, {400, 200}, 0.3f), player.Wait(0.5f);
+    ASSERT_FALSE(seen());
+    player.onFrame = nullptr;
+    GuideSystem::I().StartGuideSystem();
+    ASSERT_TRUE(player.WaitUntil([&] { return Step(1) == EGuideState::Runing && seen(); }, 5));
+    player.Wait(1);
+    player.Shot("parking-city-guide-back-in-sight");
+    player.FollowGuide();
+    EXPECT_TRUE(player.WaitUntil([] { return Step(1) == EGuideState::Over; }, 2));
     EXPECT_TRUE(player.LeaveCity());
     EXPECT_EQ(player.Errors(), "");
 }
@@ -418,6 +445,32 @@ TEST(ParkingCity, OffersForAVideo) {
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.GoToCity());
     EXPECT_EQ(player.Gold(), gold) << "not paid again while the boost runs";
     EXPECT_TRUE(player.Find("buff1") && player.Find("buff2"));
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// Where no video can be had, what stands in the buttons' places says so.
+TEST(ParkingCity, WithoutVideos) {
+    CityVisitor player;
+    ASSERT_TRUE(player.Started());
+    ZephSDK::HostPhone::I().settings.answers["isShowVideoStatic"] = "false";
+    ASSERT_TRUE(player.OpenGame() && player.Board(8) && player.GoToCity());
+    ASSERT_TRUE(player.WaitUntil([&] { return player.FollowGuide(), Step(5) == EGuideState::Over; }, 60));
+    ConfigMgr::Instance().dicArea.Find(101)->adPoss = 100;
+    GameFramework::DataManagerPool::GetModel<DecorateManager>()->RefreshShowItem();
+    player.TapWhenReady("btnClose");
+    player.Wait(1);
+    player.TapSign(101, "DecorateBtn");
+    ASSERT_TRUE(player.WaitFor("btnCantAdBuy", 3));
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("btnAdBuy"));
+    ASSERT_TRUE(player.TapWhenReady("btnCantAdBuy"));
+    player.Wait(0.5f);
+    player.Shot("parking-city-no-videos");
+    ASSERT_TRUE(player.TapWhenReady("btnClose") && player.TapWhenReady("btnTask"));
+    EXPECT_TRUE(player.WaitFor("btn_noFinish_task", 3));
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("btn_ad_finish_task"));
+    player.Shot("parking-city-tasks-no-videos");
     EXPECT_EQ(player.Errors(), "");
 }
 

@@ -4,6 +4,7 @@
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/tools/AppHooks.h"
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/city/CitySound.h"
@@ -65,7 +66,9 @@ void DecorateItem::Refresh() {
     GameFramework::UIExtension::SetGray(btnGoldBuy.Get(), !CanPay());
     const bool forVideo = offered.buyType == BuyType::AD, isPresent = row->id == DecorateManager::GuideDecoration;
     GameFramework::Show(btnGoldBuy, !forVideo);
-    GameFramework::Show(btnAdParent, forVideo);
+    const bool hasVideos = GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo);
+    GameFramework::Show(btnAdParent, forVideo && hasVideos);
+    GameFramework::Show(btnCantAdBuy, forVideo && !hasVideos);
     if (forVideo) ReportControl::ReportEvent(Format("Day0_Gear_Show_{0}", row->id));
     SetText(cost, ToText(row->price));
     GameFramework::Show(cost, !isPresent);
@@ -86,7 +89,9 @@ void DecorateItem::OnGoldBuyClick() {
     CommonGameModule::GameStatisticsExpansion::AddEventCount(BoughtInCity, 1);
 }
 
-void DecorateItem::OnCantAdBuyClick() const { TipControl::I().ShowTip(LangText("WESKAL_GoldNorEnough")); }
+void DecorateItem::OnCantAdBuyClick() const {
+    TipControl::I().ShowTip(GameFramework::appHooks.frameworkText("Sdk_NoAdsTips"));
+}
 
 void DecorateItem::Dispose() {
     ModelCameraHelper::Instance().DisposeBySerId(*this);

@@ -1,6 +1,7 @@
 #include "games/parking/city/screens/TaskUI.h"
 
 #include "common/statistics/GameStatistics.h"
+#include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/flow/LevelControl.h"
@@ -72,8 +73,9 @@ void TaskItem::OnShow() {
     SetText(task_txt, Format("{0}/{1}", gameTask.taskProgress, config->target));
     const bool done = gameTask.taskProgress >= config->target;
     GameFramework::Show(btn_finish_task, done);
-    GameFramework::Show(btn_noFinish_task, !done);
-    GameFramework::Show(btn_ad_finish_task, !done);
+    const bool hasVideos = SDKExtension::IsOpen(SDKOpenFunction::AdsVideo);
+    GameFramework::Show(btn_noFinish_task, !done && !hasVideos);
+    GameFramework::Show(btn_ad_finish_task, !done && hasVideos);
     for (const auto* reward : {&task_reward01, &task_reward02}) SetText(*reward, ToText(config->reward));
 }
 
