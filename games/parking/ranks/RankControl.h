@@ -20,10 +20,19 @@ struct RankData {
     int dailyPassNum = 0;           // the player's
     int lastDailyPassNum = 0, lastChallengePassNum = 0;  // since the others caught up last
     std::vector<AIRankData> aiRankData;                  // the player is the last
-    FIELDS(intervalLoginTime, LastRefreshStamp, dailyPassNum, lastDailyPassNum, lastChallengePassNum, aiRankData)
+    // For others that read the record: whether nobody was ranked yet, and whether the time above has still to be set.
+    bool isFirstLogin = true, isRefreshLoginTime = false;
+    FIELDS(isFirstLogin, intervalLoginTime, isRefreshLoginTime, LastRefreshStamp, dailyPassNum, lastDailyPassNum,
+           lastChallengePassNum, aiRankData)
 };
 
-class RankManager : public GameFramework::RecordManager<RankData> {};
+class RankManager : public GameFramework::RecordManager<RankData> {
+public:
+    void OnSave() override {
+        data.isFirstLogin = data.aiRankData.empty();
+        RecordManager::OnSave();
+    }
+};
 
 /// The player among a hundred others, by what they won today and by their challenges. The others play on while the game
 /// runs.

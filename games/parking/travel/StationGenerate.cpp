@@ -21,6 +21,7 @@ float MapEnd() { return std::max(MapBegin, TravelMap::PlaceOf(Travel().StationCo
 }  // namespace
 
 Vec2 TravelMap::PlaceOf(int station) {
+    if (station == Begin) return {0, -210};
     const auto* row = ConfigMgr::Instance().dicTravelLevel.Find(station);
     return row && row->TargetPos.size() > 1 ? Vec2(row->TargetPos[0], row->TargetPos[1]) : Vec2();
 }
@@ -29,22 +30,26 @@ Vec2 TravelMap::PlaceOf(int station) {
 
 void StationItemInfo::SetData(int station) {
     const StationInfo* info = Travel().GetStation(station);
-    gameObject->SetActive(info != nullptr);
-    if (!info) return;
-    const bool now = station == Travel().GetCurStationID() && !info->isPassed;
+    const bool begins = station == TravelMap::Begin;
+    gameObject->SetActive(info || begins);
+    if (!info && !begins) return;
+    const bool city = info && info->isCityStation, passed = info && info->isPassed;
+    const bool now = station == Travel().GetCurStationID() && !passed;
     const Vec2 place = TravelMap::PlaceOf(station);
     gameObject->SetAnchoredPosition({TravelMap::Left + place.x, TravelMap::FirstRow - place.y});
-    Show(City, info->isCityStation && !info->isPassed);
-    Show(CityReached, info->isCityStation && info->isPassed);
-    Show(Passed, !info->isCityStation && info->isPassed);
-    Show(Now, !info->isCityStation && now);
-    Show(Later, !info->isCityStation && !info->isPassed && !now);
-    SetText(Number, info->isCityStation || info->isPassed ? std::string() : ToText(station));
+    Show(Start, begins);
+    Show(City, city && !passed);
+    Show(CityReached, city && passed);
+    Show(Passed, !city && passed);
+    Show(Now, !city && now);
+    Show(Later, !begins && !city && !passed && !now);
+    SetText(Number, begins || city || passed ? std::string() : ToText(station));
 
-    const StationInfo* next = Travel().GetStation(station + 1);
+    const int following = begins ? 1 : station + 1;
+    const StationInfo* next = Travel().GetStation(following);
     Show(Img_progress, next && next->isPassed);
     if (!next || !next->isPassed) return;
-    const Vec2 way = TravelMap::PlaceOf(station + 1) - place;
+    const Vec2 way = TravelMap::PlaceOf(following) - place;
     Img_progress->SetAnchoredPosition({way.x / 2, -way.y / 2 + 7});
     Img_progress->SetSize({way.Length() - 60, 26});
     Img_progress->SetLocalEuler({0, 0, std::abs(way.y) > std::abs(way.x) ? 90.f : 0.f});
@@ -71,6 +76,7 @@ void StationGenerate::MakeLegs() {
     for (Leg& leg : legs)
         for (int station = 0; station < TravelControl::perCity; ++station)
             leg.stations.push_back(NewItem<StationItemInfo>(StationItem.Get(), Stations.Get()));
+    begin = NewItem<StationItemInfo>(StationItem.Get(), Stations.Get());
 }
 
 void StationGenerate::Show(Leg& leg, int country) {
@@ -93,7 +99,6 @@ void StationGenerate::ShowIsland(int country, bool shown) {
         if (!island) return;
         island->SetParent(self->Islands.Get(), Keep::Local);
         island->SetLocalPosition({0, 0, -float(country) * TravelMap::LegHeight / TravelMap::Down});
-        GameFramework::Show(island->Find("Bridge"), country > 0);
         island->SetActive(self->legs[size_t(country) % self->legs.size()].country == country);
         self->islands.Put(country, island);
     });
@@ -102,6 +107,7 @@ void StationGenerate::ShowIsland(int country, bool shown) {
 void StationGenerate::RefreshStations() {
     for (Leg& leg : legs)
         if (leg.country >= 0) Show(leg, leg.country);
+    if (begin) begin->SetData(TravelMap::Begin);
     constexpr float behind = 330;
     if (!StationItemEnd) return;
     StationItemEnd->SetActive(Travel().isLastStation());
@@ -129,11 +135,10 @@ void StationGenerate::OnUpdate() {
 
 // --- the car ---
 
-/// Stands at the station that was passed last, and looks the way that it came; before that, beside the first one. Once
-/// the map is back after a won station, it drives there.
+/// Stands at the station that was passed last, and looks the way that it came; before that, where the journey begins.
+/// Once the map is back after a won station, it drives there.
 void StationGenerate::MoveCar() {
-    constexpr Vec2 start{0, 130};
-    const auto placeOf = [start](int station) { return station > 0 ? TravelMap::PlaceOf(station) : start; };
+    const auto placeOf = [](int station) { return TravelMap::PlaceOf(station > 0 ? station : TravelMap::Begin); };
     const int station = Travel().Passed(), left = std::exchange(carStation, station);
     if (left == station) return;
     const Vec2 place = placeOf(station), before = placeOf(std::max(0, station - 1));

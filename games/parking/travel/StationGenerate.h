@@ -12,6 +12,7 @@ struct TravelMap {
 
     static float WorldZ(float mapY) { return (FirstRow - mapY) / Down; }
     static float MapY(float worldZ) { return FirstRow - worldZ * Down; }
+    static constexpr int Begin = -1;  // the marker before the first station
     /// Where a station lies in the table; nothing for one that the table lacks.
     static Vec2 PlaceOf(int station);
 };
@@ -22,7 +23,7 @@ public:
     void SetData(int station);
 
 private:
-    Outlet<SceneObject> Img_progress{this, "Img_progress"};
+    Outlet<SceneObject> Img_progress{this, "Img_progress"}, Start{this, "Start"};
     Outlet<SceneObject> Later{this, "Later"}, Now{this, "Now"}, Passed{this, "Passed"};
     Outlet<SceneObject> City{this, "City"}, CityReached{this, "CityReached"};
     Outlet<Text> Number{this, "Number"};
@@ -54,6 +55,7 @@ private:
     float SeenZ() const;
 
     std::vector<Leg> legs;
+    Ref<StationItemInfo> begin;
     /// By country; none yet while one loads.
     OrderedMap<int, Ref<SceneObject>> islands;
     int carStation = -1;  // where it stands or drives to; 0 is before the first

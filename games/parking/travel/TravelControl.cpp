@@ -25,11 +25,6 @@ void TravelControl::OnInit() {
 
 // --- the route ---
 
-int TravelControl::GetCurStationID() const {
-    const auto& stations = Travel().StationInfoList;
-    return stations.empty() ? 0 : stations[size_t(std::min(Passed(), StationCount() - 1))].id;
-}
-
 const StationInfo* TravelControl::GetStation(int id) const {
     for (const StationInfo& station : Travel().StationInfoList)
         if (station.id == id) return &station;
@@ -139,7 +134,7 @@ void TravelControl::GivePiece(PostCardInfo& card) {
     if (missing.empty()) return;
     DebrisInfo& found = *RandomHelper::Random(missing);
     found.isGet = true;
-    card.isCollected = missing.size() == 1;
+    card.isCollected = found.isLastPiece = missing.size() == 1;
     Travel().curPostCardID = card.id;
     lastWin.postcard = card.id, lastWin.piece = found.index, lastWin.completed = card.isCollected;
     constexpr int pieceItem = 5;

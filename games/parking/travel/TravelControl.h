@@ -17,8 +17,7 @@ public:
     int Passed() const { return Travel().passedNum; }
     int StationCount() const { return int(Travel().StationInfoList.size()); }
     bool isLastStation() const { return Passed() >= StationCount(); }
-    /// The one to play next; the last one once all are passed.
-    int GetCurStationID() const;
+    int GetCurStationID() const { return Travel().CurStation(); }
     int GetCurCityStationID() const { return Passed() / perCity * perCity; }  // 0 before the first
     int GetNextCityStationID() const { return GetCurCityStationID() + perCity; }
     int ThroughStation() const { return Passed() % perCity; }

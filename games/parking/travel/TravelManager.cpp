@@ -1,6 +1,7 @@
 #include "games/parking/travel/TravelManager.h"
 
 #include "games/parking/data/ConfigMgr.h"
+#include "games/parking/travel/TravelControl.h"
 
 namespace Proj_Tavik {
 
@@ -11,9 +12,33 @@ bool Has(const std::vector<Info>& list, int id) {
 }
 }  // namespace
 
+int TravelData::CurStation() const {
+    return StationInfoList.empty() ? 0 : StationInfoList[std::min(size_t(passedNum), StationInfoList.size() - 1)].id;
+}
+
 void TravelManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     FillRecord();
+}
+
+void TravelManager::OnSave() {
+    TellOthers();
+    RecordManager::OnSave();
+}
+
+void TravelManager::TellOthers() {
+    constexpr int perCity = TravelControl::perCity;
+    data.throughStation = data.passedNum % perCity;
+    data.curStationID = data.CurStation();
+    data.curCityStationID = data.passedNum - data.throughStation;
+    data.nextCityStationID = data.curCityStationID + perCity;
+    for (StationInfo& station : data.StationInfoList)
+        station.stationType = station.isCityStation ? station.isPassed ? CurStationType::ReachedCountry
+                                                                       : CurStationType::NotReachedCountry
+                              : station.isPassed    ? CurStationType::ReachedStation
+                                                    : CurStationType::NotReachedStation;
+    data.isAllGetPostcard = std::all_of(data.PostCardInfoList.begin(), data.PostCardInfoList.end(),
+                                        [](const PostCardInfo& card) { return card.isCollected; });
 }
 
 /// Later versions may have more stations and postcards. Each won station has brought a piece: those that were won when

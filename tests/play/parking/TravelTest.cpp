@@ -61,6 +61,10 @@ TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
     ASSERT_TRUE(TapWhenReady("btn_Close") && SeesTheMap()) << "it comes once it is heeded";
     EXPECT_EQ(Travel().GetCurStationID(), 2);
     EXPECT_GT((CarPlace() - start).Length(), 0.5f) << "the first station is driven to, too";
+    const SceneObject* begin = Find("Start");
+    ASSERT_TRUE(begin);
+    EXPECT_TRUE(begin->Parent()->Find("Img_progress")->Active()) << "the way there lies behind him";
+    Shot("parking-journey-begun");
 
     // Back to the levels, where nothing has changed.
     ASSERT_TRUE(TapWhenReady("btn_cancel") && WaitUntilClosed("CarTravelUI") && WaitToPlay());
@@ -71,6 +75,24 @@ TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
     EXPECT_EQ(Travel().Passed(), 1);
     EXPECT_EQ(Pieces(), 2);
     EXPECT_EQ(Errors(), "");
+}
+
+/// Others read the record, too.
+TEST_F(ParkingJourney, TheRecordTellsWhereHeIs) {
+    const auto manager = GameFramework::DataManagerPool::GetModel<TravelManager>();
+    for (int won = 0; won < 12; ++won) Travel().WinStation();
+    const TravelData& saved = manager->data;
+    EXPECT_EQ(std::tuple(saved.throughStation, saved.curStationID, saved.curCityStationID, saved.nextCityStationID),
+              std::tuple(2, 13, 10, 20));
+    EXPECT_EQ(saved.StationInfoList[9].stationType, CurStationType::ReachedCountry);
+    EXPECT_EQ(saved.StationInfoList[12].stationType, CurStationType::NotReachedStation);
+    EXPECT_EQ(saved.StationInfoList[19].stationType, CurStationType::NotReachedCountry);
+    while (!Travel().IsAllGetPostcard()) Travel().RandomInSamePostCard();
+    EXPECT_TRUE(saved.isAllGetPostcard);
+    for (const PostCardInfo& card : saved.PostCardInfoList)
+        EXPECT_EQ(std::count_if(card.debrisInfos.begin(), card.debrisInfos.end(),
+                                [](const DebrisInfo& piece) { return piece.isLastPiece; }),
+                  1);
 }
 
 TEST_F(ParkingJourney, GoldForATryThatTheSystemEndedComesBack) {
