@@ -96,7 +96,7 @@ void ActivityBase::RefreshView() {
     const bool isNotice = data->state == ActivityState::Notice;
     const bool isOpen = data->state == ActivityState::Launch || data->state == ActivityState::Over;
     for (const auto& button : bindButtons)
-        if (button) button->Owner()->SetActive(isNotice || isOpen);
+        if (button) button->Owner()->SetActive(isOpen || (isNotice && HasNotice()));
     BindClicks();
     if (isNotice || isOpen)
         for (const auto& text : bindTexts)
@@ -118,22 +118,29 @@ void ActivityBase::BindClicks() {
 
 void ActivityBase::ShowCountdown() {
     if (bindTexts.empty()) return;
-    std::string shown;
-    if (!row->noticeDes.key.empty()) {
-        const int64_t now = GameStatisticsExpansion::GameValue(StatisticId::Now);
-        const Conditions& conditions = data->ConditionsFor(*row, ActivityState::Notice);
-        std::vector<std::string> arguments;
-        for (size_t i = 0; i < std::min(row->noticeType.size(), row->noticeParams.size()); ++i) {
-            const auto left =
-                static_cast<int>(std::clamp<int64_t>((conditions[i].value - now) / 1000, INT32_MIN, INT32_MAX));
-            arguments.push_back(row->noticeType[i] == StatisticId::Now ? TimeHelper::ToDDHHMMSS(left)
-                                                                       : row->noticeParams[i]);
-        }
-        LangModule& texts = LangModule::I();
-        shown = texts.GetFormat(row->noticeDes.key, texts.LangType(), arguments);
-    }
+    const std::string shown = NoticeText();
     for (const auto& text : bindTexts)
         if (text) text->SetText(shown);
+}
+
+/// Its times count down to the launch, as the notice's own have come already. Empty once there is nothing left to
+/// count: then only the player's level is missing.
+std::string ActivityBase::NoticeText() const {
+    if (row->noticeDes.key.empty()) return {};
+    const Conditions& launch = data->ConditionsFor(*row, ActivityState::Launch);
+    const auto begins = std::find_if(launch.begin(), launch.end(),
+                                     [](const Condition& condition) { return condition.key == StatisticId::Now; });
+    const int64_t left =
+        begins == launch.end() ? 0 : (begins->value - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000;
+    std::vector<std::string> arguments;
+    for (size_t i = 0; i < std::min(row->noticeType.size(), row->noticeParams.size()); ++i) {
+        const bool isTime = row->noticeType[i] == StatisticId::Now;
+        if (isTime && left <= 0) return {};
+        arguments.push_back(isTime ? TimeHelper::ToDDHHMMSS(int(std::min<int64_t>(left, INT32_MAX)))
+                                   : row->noticeParams[i]);
+    }
+    LangModule& texts = LangModule::I();
+    return texts.GetFormat(row->noticeDes.key, texts.LangType(), arguments);
 }
 
 // --- windows ---

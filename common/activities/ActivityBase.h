@@ -43,6 +43,8 @@ public:
     virtual void OnWarmOnceEnter();
     virtual void OnLaunchOnceEnter();
     virtual GameFramework::BaseUI* OpenNoticePop(const PopEvent& event);
+    /// Whether its entry tells something while it is only announced; else the entry waits for the launch.
+    virtual bool HasNotice() const { return !noticeUIType.empty() || !bindTexts.empty(); }
     /// Makes the items that only it knows.
     virtual std::shared_ptr<IFactory<ItemPtr>> CreateItemFactory(int itemId);
 
@@ -55,6 +57,7 @@ public:
     /// It ends with this one. An earlier child of the same id is replaced.
     void AddChild(ActivityBase* child);
     bool IsLaunched() const { return data && data->state == ActivityState::Launch; }
+    bool IsAnnounced() const { return data && data->state == ActivityState::Notice; }
 
     /// Ends it with its children.
     void DisposeActivity();
@@ -76,6 +79,7 @@ public:
 private:
     ActivityBase* Child(int id) const;
     void OpenEntry();
+    std::string NoticeText() const;
 
     const PubActivityConfig* row = nullptr;
     Ref<GameFramework::Fsm::IFsm<ActivityBase>> fsm;

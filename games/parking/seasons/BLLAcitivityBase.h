@@ -22,7 +22,10 @@ private:
 };
 
 class CircusActivity : public BLLAcitivityBase {};
-class RoadCollectActivity : public BLLAcitivityBase {};
+class RoadCollectActivity : public BLLAcitivityBase {
+public:
+    bool HasNotice() const override { return true; }  // its entry counts down by itself
+};
 
 /// By the class that the task's row names; null where there is none of that name.
 BLLActivityTaskBase* GetActivityTaskBaseById(int taskId);

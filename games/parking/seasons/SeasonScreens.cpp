@@ -172,7 +172,10 @@ void ActivityUI::RefreshDot() {
 }
 
 void ActivityUI::OnTime(const Args& args) {
-    if (args[0].As<int>() == ActControl::Circus) SetText(TimeCountText, TimeLeftText(args[1].As<std::vector<int>>()));
+    if (args[0].As<int>() != ActControl::Circus) return;
+    const auto* circus = ActivityControl::I().GetActivity(ActControl::Circus);
+    Show(TimeCountText, circus && !circus->IsAnnounced());  // until then `NoticeText` has its place
+    SetText(TimeCountText, TimeLeftText(args[1].As<std::vector<int>>()));
 }
 
 void ActivityUI::Dispose() {

@@ -5,7 +5,10 @@
 #include "games/parking/ranks/RankControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/tasks/GameTaskC.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/parking/ScreensPlayer.h"
+
+#include <gmock/gmock.h>
 
 namespace Proj_Tavik {
 namespace {
@@ -115,6 +118,10 @@ TEST_F(ParkingSeasons, TheCircusIsAnnouncedOnce) {
     Shot("parking-circus-soon");
     ASSERT_TRUE(TapWhenReady("btnGood"));
     ASSERT_TRUE(WaitToPlay());
+    Wait(1.1f);
+    EXPECT_THAT(TextOf("NoticeText"), testing::HasSubstr("h59m")) << "until it opens";
+    EXPECT_FALSE(Find("TimeCountText")) << "it would lie over the other";
+    Shot("parking-circus-announced");
     ASSERT_TRUE(GoToLevel(72));
     EXPECT_FALSE(IsOpen("CActivityWarmUpUI"));
 }
@@ -127,6 +134,34 @@ TEST_F(ParkingSeasons, TheCircusComesWithTheOtherEntries) {
     EXPECT_TRUE(GoOn() && WaitToPlay() && Find("btnCircusAct"));
     onFrame = nullptr;
     EXPECT_EQ(alone, 0);
+}
+
+/// Before they begin, tasks have nothing to show, and the road trip tells when it comes.
+TEST(ParkingAnnounced, NoEntryIsADeadButton) {
+    Player player;
+    ASSERT_TRUE(player.Started());
+    constexpr const char* row =
+        R"({"id":{0},"uniqueId":"1","open":1,"areaID":1,"noticeDes":{"key":"Activity_NoticeTime"},)"
+        R"("noticeType":[10000],"noticeParams":["20301201000000"],"launchType":[10000],"launchParams":["20310107000000"],)"
+        R"("overType":[10000],"overParams":["20400101000000"],"parentActivityID":[{1}]})";
+    std::string rows;
+    for (const auto& [id, parent] : {std::pair("1300001", ""), {"1", "1300001"}, {"2", "1300001"}, {"2001019", ""}})
+        rows += (rows.empty() ? "" : ",") + Replace(Replace(row, "{0}", id), "{1}", parent);
+    for (const bool begun : {false, true}) {
+        player.SetClock(Monday + (begun ? Day : 0));
+        ASSERT_TRUE(player.KillAndRestart());
+        ZephSDK::HostPhone::I().settings.online["common_ActivityConfig"] = "{\"Datas\":[" + rows + "]}";
+        ASSERT_TRUE(player.OpenGame() && player.Board(30));
+        player.Wait(1.1f);
+        EXPECT_EQ(player.Find("btn_dailyTasknew") != nullptr, begun);
+        EXPECT_EQ(player.Find("roadTripRp") != nullptr, begun);
+        EXPECT_TRUE(player.Find("btn_RoadTrip"));
+        EXPECT_NE(player.TextOf("RoadTripTimeCountText"), " ");
+        player.Shot(begun ? "parking-trip-begun" : "parking-trip-announced");
+    }
+    ASSERT_TRUE(player.TapWhenReady("btn_RoadTrip"));
+    EXPECT_TRUE(player.WaitFor("RoadTripUI", 3));
+    EXPECT_EQ(player.Errors(), "");
 }
 
 }  // namespace

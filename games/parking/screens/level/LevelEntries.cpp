@@ -1,6 +1,7 @@
 #include "games/parking/screens/level/LevelEntries.h"
 
 #include "common/activities/ActivityControl.h"
+#include "common/messages/ActivityMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/tasks/TaskActivity.h"
 #include "common/tasks/TaskMsg.h"
@@ -43,6 +44,7 @@ void LevelEntries::InitializeComponent() {
     Listen(Msg::DisabledLuckyDrawBtn, Bind<&LevelEntries::OnDisabledLuckyDraw>(this));
     Listen(Msg::UpdateRoadProgress, Bind<&LevelEntries::UpdateRoadProgress>(this));
     Listen(Msg::Act_DateUpdate, Bind<&LevelEntries::OnActivityTime>(this));
+    ListenShared(ActivityMsg::LaunchDue, Bind<&LevelEntries::UpdateRoadProgress>(this));
     CommonMsgDispatcher::AddEventListener(TaskMsg::RefreshTaskList, Bind<&LevelEntries::RefreshTasks>(this));
 
     // The activities show and hide these two themselves.
@@ -183,7 +185,10 @@ void LevelEntries::UpdateRoadProgress() {
     const int score = activities.GetRoadTripScore();
     const bool runs = activities.GetRoadTripIsStart();
     Show(roadTripProgress, next && runs);
-    Show(roadTripRp, next && (!runs || score >= next->score));  // it can begin, or go on
+    const auto* trip = ActivityControl::I().GetActivity(RoadTrip);
+    const bool waits = trip && trip->IsAnnounced();
+    if (btn_RoadTrip) btn_RoadTrip->SetInteractable(!waits);
+    Show(roadTripRp, next && !waits && (!runs || score >= next->score));  // it can begin, or go on
     if (!next) return;
     if (img_roadFill) img_roadFill->SetAmount(next->score > 0 ? float(score) / float(next->score) : 1);
     SetText(txt_roadProgress, Format("{0}/{1}", score, next->score));
