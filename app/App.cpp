@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include "common/messages/DebugCostomControl.h"
 #include "common/start/SharedModules.h"
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "engine/app/Window.h"
@@ -147,6 +148,7 @@ bool StartApp(const EngineOptions& options) {
     });
     JoinLayers();
     APPInfo::InitializeApp();
+    CommonGameModule::AppBuildVersion::ShowAppBuildVersion();
     Scenes::Load(FirstScene);
     return true;
 }

@@ -1,6 +1,7 @@
 #include "common/messages/DebugCostomControl.h"
 
 #include "debug/core/DebuggerSystemUGUI.h"
+#include "engine/assets/Assets.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -21,8 +22,9 @@ void DebugCostomControl::AddNumberFunction(const std::string& name, std::functio
 }
 
 void AppBuildVersion::ShowAppBuildVersion() {
-    GameFramework::AppSetting::appBuildTestApkVer = m_AppBuildTestApkVer;
-    CLog::Log("App打包版本：" + std::string(m_AppBuildTestApkVer));
+    const auto* stamp = BuiltIn::Load<TextAsset>("AppBuildVersion");
+    GameFramework::AppSetting::appBuildTestApkVer = stamp ? stamp->text : m_AppBuildTestApkVer;
+    CLog::Log("App打包版本：" + GameFramework::AppSetting::appBuildTestApkVer);
 }
 
 }  // namespace CommonGameModule

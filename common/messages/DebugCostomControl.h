@@ -11,8 +11,9 @@ struct DebugCostomControl {
     static void AddNumberFunction(const std::string& name, std::function<void(int)> action);
 };
 
-/// When the package was built.
+/// When the package was built: year, month, day, hour and minute, two digits each. The packer writes it.
 struct AppBuildVersion {
+    /// Of a package that was made without.
     static constexpr const char* m_AppBuildTestApkVer = "2505161713";
     static void ShowAppBuildVersion();
 };

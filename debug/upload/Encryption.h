@@ -9,6 +9,8 @@ namespace CommonGameModule::Debugger {
 struct Encryption {
     /// Throws where the text isn't one of those.
     static std::string Decrypt(std::string_view enciphered);
+    /// For the build that writes them. Throws without a key.
+    static std::string Encrypt(std::string_view text);
 };
 
 }  // namespace CommonGameModule::Debugger

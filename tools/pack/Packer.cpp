@@ -6,6 +6,7 @@
 #include "engine/assets/AppKeys.h"
 #include "engine/base/Json.h"
 #include "engine/device/Files.h"
+#include "tools/pack/BuildFacts.h"
 #include "tools/pack/FontFile.h"
 #include "tools/pack/MeshFile.h"
 #include "tools/pack/MusicFile.h"
@@ -80,7 +81,10 @@ std::string RenderTexture(const SvgPainter& painter, const std::string& file) {
 }  // namespace
 
 Packer::Packer(std::string contentFolder, std::string outputFolder, const Target& target)
-    : content(std::move(contentFolder)), output(std::move(outputFolder)), painter(content + "/style") {
+    : content(std::move(contentFolder)),
+      output(std::move(outputFolder)),
+      isWeb(target.web),
+      painter(content + "/style") {
     // A new tool or other colours may change everything.
     writer =
         std::make_unique<BundleWriter>(Digest(FileDigest("/proc/self/exe") + ReadAll(content + "/style/colours.json") +
@@ -241,8 +245,9 @@ void Packer::PackBuiltIn() {
     }
     std::vector<Atlas> atlases = FindAtlases(sources);
     kit = atlases;
-    writer->Write({{"builtin", {}, MakeAssets(sources, atlases, StyleFiles({content + "/shell"})), "builtin.bundle"}},
-                  output);
+    std::vector<PackAsset> assets = MakeAssets(sources, atlases, StyleFiles({content + "/shell"}));
+    for (PackAsset& fact : BuildFacts(content, isWeb)) assets.push_back(std::move(fact));
+    writer->Write({{"builtin", {}, std::move(assets), "builtin.bundle"}}, output);
 }
 
 std::vector<BundleJob> Packer::MakeJobs(const Sources& sources, const std::vector<std::string>& styleFiles) {

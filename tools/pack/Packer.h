@@ -54,6 +54,7 @@ private:
     void Complain(const std::string& what);
 
     std::string content, output;
+    const bool isWeb;
     std::unique_ptr<BundleWriter> writer;
     std::unique_ptr<GameWriter> games;
     SvgPainter painter;

@@ -192,6 +192,11 @@ TEST(Console, TheLogIsFilteredCopiedAndSent) {
 
 void GoesWrongInHere() { throw std::out_of_range("no such row"); }
 
+TEST(Console, SaysWhenTheAppWasBuilt) {
+    Tester tester;
+    EXPECT_EQ(tester.TextOf("m_AppBuildTestApkVer").size(), 10u) << tester.TextOf("m_AppBuildTestApkVer");
+}
+
 TEST(Console, TellsWhichCallsLedToAnError) {
     Tester tester({360, 640});
     ASSERT_TRUE(tester.Unfold() && tester.Go("Log") && tester.Fill("m_InputField", "no such row"));

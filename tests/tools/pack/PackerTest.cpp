@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "debug/upload/Encryption.h"
 #include "engine/assets/AppKeys.h"
 #include "engine/assets/Bundle.h"
 #include "engine/assets/Digest.h"
@@ -241,6 +242,17 @@ TEST_F(PackerTest, SealsWhatTheSettingsAskToSeal) {
             0u)
             << fields[0];
     }
+}
+
+TEST_F(PackerTest, ABuildSaysForWhomItWasMade) {
+    Write("settings/keys.json", R"({"bundleKey": "list", "logTextKey": "K1234567", "logTextIV": "V7654321"})");
+    ASSERT_TRUE(AppKeys::Load(root + "content/settings/keys.json"));
+    ASSERT_EQ(Pack("out", {.web = true, .package = ""}), 0);
+    Bundle* builtIn = Bundle::Open(root + "out/builtin.bundle");
+    const std::string symbols = builtIn->Load<TextAsset>("DefineSymbols")->text;
+    EXPECT_THAT(CommonGameModule::Debugger::Encryption::Decrypt(symbols), testing::EndsWith(";XYX_DY"));
+    builtIn->Close(true);
+    AppKeys::Load("content/settings/keys.json");
 }
 
 TEST_F(PackerTest, SealsNothingThatTheAppOpensFirstNorHeadersForTheWeb) {
