@@ -1,12 +1,12 @@
 #include "games/watersort/skins/FoodShelf.h"
 
+#include "framework/ui/UIExtension.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -16,7 +16,8 @@ void FoodItem::Awake() { AddClick(gameObject, &FoodItem::OnFoodClick); }
 
 void FoodItem::SetData(int shown) {
     food = shown;
-    AtlasExtension::SetSpriteNew(imgIcon.Get(), "pickItem" + ExtesionMethod::IntToString(food, true), "PickItem");
+    GameFramework::UIExtension::SetSpriteNow(imgIcon.Get(), "pickItem" + ExtesionMethod::IntToString(food, true),
+                                             "PickItem");
     imgSelect->SetActive(false);
     RefreshStateShow();
 }

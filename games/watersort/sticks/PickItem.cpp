@@ -1,17 +1,17 @@
 #include "games/watersort/sticks/PickItem.h"
 
 #include "framework/core/pools/NormalPool.h"
+#include "framework/ui/UIExtension.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 
 void SetPicture(Image* image, const char* prefix, int kind) {
-    AtlasExtension::SetSpriteNew(image, prefix + ExtesionMethod::IntToString(kind, true), "PickItem");
+    GameFramework::UIExtension::SetSpriteNow(image, prefix + ExtesionMethod::IntToString(kind, true), "PickItem");
 }
 
 /// `top` hangs at the piece's upper edge, `down` stands on its lower one.

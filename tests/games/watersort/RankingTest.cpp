@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/tools/BigNumExtension.h"
+#include "games/watersort/data/ConfigMgr.h"
 
 using namespace DrombPuzzle;
 
@@ -50,6 +51,20 @@ TEST_F(WaterSortRanks, ARisePassesThoseBetween) {
     EXPECT_EQ(ranks(50, 50), (std::vector{52, 51, 50, 49, 48}));
     EXPECT_EQ(ranks(6, 1), (std::vector{8, 7, 6, 5, 4, 3, 2, 1}));
     EXPECT_EQ(ranks(1, 1), (std::vector{5, 4, 3, 2, 1}));
+}
+
+TEST_F(WaterSortRanks, NobodyBearsATakenName) {
+    ConfigMgr& tables = ConfigMgr::Instance();
+    std::vector<AINameConfig> people(30);
+    for (size_t i = 0; i < people.size(); ++i) {
+        people[i].en = i % 3 ? "Somebody" + std::to_string(i) : "Ann";
+        tables.dicAIName_M.Put(static_cast<int>(i), &people[i]);
+    }
+    for (int draw = 0; draw < 20; ++draw)
+        for (const RankItemData& row :
+             DymicRankInfo(5, 40, 100).InitRandomRankInfo(5, 50, 1000 * 100, 40, 1060 * 100, {"Ann"}))
+            EXPECT_NE(row.name, "Ann");
+    ConfigMgr::Init();
 }
 
 }  // namespace
