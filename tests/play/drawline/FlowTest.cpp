@@ -132,7 +132,7 @@ TEST_F(DrawLineFlow, WhoTapsOnGoesOnAtOnce) {
         EXPECT_EQ(Skin::SkinControl::I().CurMoney(), coins);
     }
     // Now the app asks for its rating: nobody draws behind that.
-    ASSERT_TRUE(player.WaitFor("EvaluateUI"));
+    ASSERT_TRUE(player.WaitFor("NewBtnNext"));
     DrawSolution();
     EXPECT_TRUE(levels.IsCanDraw);
     ASSERT_TRUE(player.TapWhenReady("NewBtnNext"));
