@@ -4,6 +4,7 @@
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/StickLevelControl.h"
 #include "tests/play/watersort/Regular.h"
 
 #include <gtest/gtest.h>
@@ -27,6 +28,7 @@ struct Thrown : Regular {
         return TapWhenReady("WaterSort") && WaitUntil(
                                                 [&] {
                                                     thrown.throwIt();
+                                                    Process().isOpenLipstickM = false;  // its offer comes first
                                                     const SceneObject* start = Find("btnStart");
                                                     return (start && PointOf(*start)) || (ReadGifts(), false);
                                                 },
@@ -40,12 +42,29 @@ TEST_P(WaterSortLookSwitches, ALevelIsWonWithIt) {
     const std::string name = std::string("switch-") + GetParam().name;
     Thrown app(Vec2(720, 1280));
     ASSERT_TRUE(app.Open(GetParam())) << app.Errors();
-    ASSERT_TRUE(app.GoTo(20, "objSelectFlag")) << app.Errors();
+    ASSERT_TRUE(app.GoTo(45, "objSelectFlag")) << app.Errors();
     app.Wait(1.5f);  // for what it announces
     ASSERT_TRUE(app.BackHome()) << app.Errors();
     app.Wait(1);
     EXPECT_TRUE(app.Shot(name + "-home"));
+    for (const char* window : {"RaceStartUI", "RaceProShowUI"}) {
+        ASSERT_TRUE(OpenWindow(window));
+        app.Wait(0.7f);  // faces still run past
+        EXPECT_TRUE(app.Shot(name + "-" + window));
+        GameFramework::UIModule::I().CloseForName(window);
+        app.Wait(0.3f);
+    }
+    for (const char* tab : {"btnTroChall", "btnRank", "btnHome"}) {
+        if (!app.Find(tab)) continue;
+        ASSERT_TRUE(app.TapWhenReady(tab));
+        app.Wait(1.5f);
+        EXPECT_TRUE(app.Shot(name + "-" + tab));
+    }
+    EXPECT_FALSE(app.Find("TrophyChallUI")) << "where the calendar has a page it needs no window";
     Player::UseTestBoards();
+    const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(20))->savePortCoin = 5;
+    Player::Levels().SetIsUnlockSavePort(true);
+    Player::Levels().SetCurMaxLevelIndex(20);  // the newest one pays
     ASSERT_TRUE(app.EnterLevel(20)) << app.Errors();
     EXPECT_TRUE(app.Shot(name + "-level"));
     ASSERT_TRUE(app.TapWhenReady("btnSetting"));
@@ -53,7 +72,12 @@ TEST_P(WaterSortLookSwitches, ALevelIsWonWithIt) {
     EXPECT_TRUE(app.Shot(name + "-settings"));
     ASSERT_TRUE(app.TapWhenReady("btnContinue"));
     app.Wait(0.5f);
-    ASSERT_TRUE(app.Solve() && app.TakeCoins()) << app.Errors();
+    ASSERT_TRUE(app.Solve()) << app.Errors();
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot(name + "-result"));
+    const SceneObject* pig = app.Find("imgPig");
+    EXPECT_TRUE(pig && pig->Get<Image>()->Enabled() && pig->Get<Image>()->sprite);
+    ASSERT_TRUE(app.TakeCoins()) << app.Errors();
     app.Wait(2);
     EXPECT_TRUE(app.Shot(name + "-back"));
     EXPECT_EQ(app.Errors(), "");
@@ -111,6 +135,9 @@ TEST(WaterSortBackgrounds, EachHasItsPictureAndCanBeReadOn) {
             EXPECT_TRUE(app.Shot(name + "-" + tab));
         }
     }
+    StickLevelControl::I().EnterModel();
+    ASSERT_TRUE(app.WaitForBoard()) << app.Errors();
+    EXPECT_TRUE(app.Shot("layout-skewers"));
     EXPECT_EQ(app.Errors(), "");
 }
 

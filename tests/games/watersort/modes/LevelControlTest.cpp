@@ -53,9 +53,11 @@ TEST_F(LevelControlTest, SavedProgressIsReadInAllItsForms) {
     }
     LevelManager old;
     old.UpdateDataCallBack(
-        R"({"CurLevelIndex":31,"curSavePortCoinNum":12,"isFirstEnterGame":false,"curLevelIsFirstCom":true})");
+        R"({"CurLevelIndex":31,"curSavePortCoinNum":12,"isFirstEnterGame":false,"curLevelIsFirstCom":true,)"
+        R"("isUnlockThreeRatio":true})");
     EXPECT_EQ(old.data.savePortCoin, 12);
     EXPECT_TRUE(old.data.isOncePassLv);
+    EXPECT_TRUE(old.data.isUnlockThreeRatio);
     EXPECT_FALSE(old.data.isFirstEnterGame);
 }
 
