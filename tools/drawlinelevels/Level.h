@@ -76,7 +76,9 @@ struct Plan : LevelPlan {
     /// Thorns that a roller flattens.
     Plan& Hedge(float from, float to, float foot) { return Thorns(from, to, foot), things.back().tag = "Tag2", *this; }
     /// Strokes keep out of it; lines fall through it.
-    Plan& NoLine(float x, float y, float width, float height) { return Put({"NoLine", {x, y}, {width, height}}); }
+    Plan& NoLine(float x, float y, float width, float height, bool shy = false) {
+        return Put({shy ? "ShyNoLine" : "NoLine", {x, y}, {width, height}});
+    }
     Plan& Wanted(int counted, int times = 1) { return goals.emplace_back(counted, times), *this; }
     LevelPlan Solve(Points way) { return stroke = std::move(way), *this; }
 };

@@ -56,10 +56,13 @@ std::string ThingText(const LevelPlan::Thing& thing) {
     if (thing.kind == "Thorns")
         return open + (thing.tag.empty() ? "" : " tag=\"" + thing.tag + "\"") + " area=\"" + Pair(thing.size) + "\">" +
                Spikes(thing.size) + "</Thorns>";
-    // Pictures of about one unit; `NoLineMaterial` takes a tenth of their number.
-    if (thing.kind == "NoLine")
-        return open + " area=\"" + Pair(thing.size) + "\" tiles=\"" + ToText(std::round(thing.size.x) / 10) + " 1 " +
-               ToText(std::round(thing.size.y) / 10) + "\"/>";
+    if (thing.kind.ends_with("NoLine")) {
+        // Pictures of about one unit; `NoLineMaterial` takes a tenth of their number.
+        const Vec2 tiles{std::round(thing.size.x) / 10, std::round(thing.size.y) / 10};
+        const char* steps = R"(<with class="Body2D" gravityScale="0" turns="false"/><with class="BlackLine"/>)";
+        return Format("<NoLine{0} area=\"{1}\" tiles=\"{2} 1 {3}\">{4}</NoLine>", Place(thing.at), Pair(thing.size),
+                      tiles.x, tiles.y, thing.kind == "ShyNoLine" ? steps : "");
+    }
     if (thing.kind.ends_with("Bomb") || thing.kind == "Roller")
         return open + " scale=\"" + Number(thing.size.x) + "\"/>";
     if (thing.kind == "Knob") return open + " sets=\"" + thing.sets + "\"/>";

@@ -112,7 +112,7 @@ void LaterSpecials(std::vector<LevelPlan>& all) {
     all.push_back(Plan("No pencils", "draw above, and let it fall")
                       .Ground({{-12, road}, {-0.9f, road}, {-0.9f, -9}, {1.5f, -9}, {1.5f, road}, {12, road}})
                       .Water(-0.9f, 1.5f, -7.4f, 1.6f)
-                      .NoLine(0.9f, -4.5f, 3.9f, 1)
+                      .NoLine(0.9f, -4.47f, 3.9f, 1, true)
                       .Yellow(-2.9f)
                       .Goal(2.9f)
                       .Wanted(Stat::Arrived)
