@@ -4,6 +4,8 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/challenges/BossModeState.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/screens/toolkit/Roulette.h"
+#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -17,6 +19,9 @@ void BossChalengeUI::OpenLater() {
     const LevelControl& levels = LevelControl::I();
     const HardLevelConfig* row = levels.GetEasyHardLevelConfig(BossModeState::LoopOf(levels.CurrentID));
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
+    const ActControl& seasons = ActControl::I();
+    Show(Img_ChristmasItem, seasons.isDuringChristmasAct);
+    SetText(Txt_ChristmasNum, LangText("TAVIK.CActivityUI.UpItem", Roulette::Highest(seasons.ChristmasItemNum)));
     OnTap(Btn_Play, [this] { Play(); });
     OnTap(Btn_No, [this] {
         LevelControl::I().AnswerBoss();

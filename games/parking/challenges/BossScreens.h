@@ -11,7 +11,8 @@ public:
 
 private:
     void Play();
-    Outlet<Text> Txt_Gold{this, "Txt_Gold"};
+    Outlet<SceneObject> Img_ChristmasItem{this, "Img_ChristmasItem"};
+    Outlet<Text> Txt_Gold{this, "Txt_Gold"}, Txt_ChristmasNum{this, "Txt_ChristmasNum"};
     Outlet<Button> Btn_Play{this, "Btn_Play"};
     Outlet<Button> Btn_No{this, "Btn_No"};
 };

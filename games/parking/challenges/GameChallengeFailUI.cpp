@@ -31,12 +31,23 @@ void ModeFailUI::InitializeComponent() {
 
 void ModeFailUI::OpenLater() {
     FailScreen::OpenLater();
+    if (GameManager::Instance()) ShowFace();
     OnTap(btn_Con, [this] {
         CloseSelf();
         MsgDispatcher::SendMessage(Msg::Complete);
     });
     Show(btn_Con, false);
     Tween::Call([this] { Show(btn_Con, true); }, GiveUpAfter).SetUnscaled().Under(this);
+}
+
+void ModeFailUI::ShowFace() {
+    const auto face = [this](const char* sprite) { UIExtension::SetSprite(emoji.Get(), sprite, "GameSceneNew"); };
+    switch (GameManager::Instance()->ChallengeFailReason) {
+        case ChallengeFialReason::HitNPC: return face("emj_Fail1");
+        case ChallengeFialReason::OutStep: return face("emj_Fail2");
+        case ChallengeFialReason::OutTime: return face("emj_Fail4");
+        case ChallengeFialReason::OutLimitCount: return;
+    }
 }
 
 void ModeFailUI::BackToLevel() { GameManager::Instance()->Mode().OpenScreen(); }

@@ -15,7 +15,10 @@ protected:
     int LevelID() const override { return levelID; }
 
 private:
+    /// Each reason has its face.
+    void ShowFace();
     int levelID = 0;
+    Outlet<Image> emoji{this, "emoji"};
     Outlet<Button> btn_Con{this, "btn_Con"};
 };
 

@@ -144,6 +144,8 @@ void GameChallengeMenuUI::InitializeComponent() {
     OnTap(btn_hard, [this] { ShowGrade(ModeTp::Hard); });
     OnTap(btn_add_strength, [] { UIModuleHelp::Open("GetMoreLivesUI"); });
     Listen(Msg::UserGoldChange, Bind<&GameChallengeMenuUI::RefreshGold>(this));
+    const Vec2 banner{0, AdMediator::BannerPart() * gameObject->Size().y};
+    if (ScrollView_) ScrollView_->SetOffsets(ScrollView_->OffsetMin() + banner, ScrollView_->OffsetMax());
     dynamicList->InitRendererList<ChallengeItem>(dataList);
 }
 

@@ -3,6 +3,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/screens/toolkit/GoldFlight.h"
+#include "games/parking/seasons/ActControl.h"
 #include "games/parking/skins/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
@@ -12,6 +13,7 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 
 constexpr int CelebrationEffect = 5;
+constexpr float NextAfter = 2;  // seconds; the roulette is looked at first
 
 }  // namespace
 
@@ -33,23 +35,60 @@ void GameChallengeSuccessUI::OpenLater() {
             .SetUnscaled()
             .Under(this);
     celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
-    OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum); });
+    const int winterItems = HasWinterItems() ? ActControl::I().ChristmasItemNum : 0;
+    OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum, 0); });
+    OnTap(btn_next, [this, winterItems] { TakeAndGoOn(addgoldNum, winterItems); });
     const auto again = [](int gold) {  // the plain one is there already
         User().AddGold(gold);
         User().OnSave();
         ReportMediator::ReportGoldItemAdd(gold, "completeChallengeLevel", false);
     };
-    OnVideo(btn_GetDoubleWithAD, {[this] { return addgoldNum; }, again}, [this] {
+    OnVideo(btn_GetDoubleWithAD, {[this] { return addgoldNum; }, again}, [this, winterItems] {
         if (taken) return;
-        SetText(add_gold_Text, Format("+{0}", addgoldNum * 2));
-        TakeAndGoOn(addgoldNum * 2);
+        for (const auto* text : {&add_gold_Text, &add_gold_Text1}) SetText(*text, Format("+{0}", addgoldNum * 2));
+        TakeAndGoOn(addgoldNum * 2, winterItems);
     });
+    ShowWinterItems();
 }
 
-void GameChallengeSuccessUI::TakeAndGoOn(int gold) {
+// --- the winter's collection ---
+
+bool GameChallengeSuccessUI::HasWinterItems() const {
+    const GameManager* game = GameManager::Instance();
+    if (!game || !ActControl::I().isDuringChristmasAct) return false;
+    const GameMode mode = game->gameMode();
+    return mode == GameMode::BossChallenge ||
+           ((mode == GameMode::ChallengeNormal || mode == GameMode::ChallengeHard) && !game->isRePlayedChallenge);
+}
+
+void GameChallengeSuccessUI::ShowWinterItems() {
+    const bool winter = HasWinterItems();
+    Show(add_gold, !winter);
+    Show(btnNext, !winter);
+    Show(add_christmasItem, winter);
+    Show(Go_Multiply, winter);
+    Show(ForCoins, winter);
+    Show(btn_next, false);
+    if (!winter) return;
+    const int found = ActControl::I().ChristmasItemNum;
+    SetText(add_gold_Text1, Format("+{0}", addgoldNum));
+    SetText(Txt_ChristmasNum, Format("+{0}", found));
+    roulette.Start(scope, found);
+    const auto collect = [](int items) { ActControl::I().AddCollectItem(ActControl::Christmas, items); };
+    OnVideo(roulette.btn_watchVedio, {[this] { return roulette.Product(); }, collect},
+            [this] { TakeAndGoOn(addgoldNum, 0); });
+    Tween::Call([this] { Show(btn_next, !taken); }, NextAfter).SetUnscaled().Under(this);
+}
+
+// --- on ---
+
+void GameChallengeSuccessUI::TakeAndGoOn(int gold, int winterItems) {
     if (std::exchange(taken, true)) return;
+    if (winterItems > 0) ActControl::I().AddCollectItem(ActControl::Christmas, winterItems);
+    roulette.Stop();
     Show(btn_GetDoubleWithAD, false);
-    GoldFlight::Start(*this, add_gold.Get(), gold_fly_end_Img, gold_Text, gold);
+    SceneObject* from = add_gold && add_gold->Active() ? add_gold.Get() : add_christmasItem.Get();
+    GoldFlight::Start(*this, from, gold_fly_end_Img, gold_Text, gold);
     Tween::Call(
         [this] {
             CloseSelf();

@@ -1,5 +1,6 @@
 #pragma once
 #include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/screens/toolkit/Roulette.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -11,8 +12,11 @@ public:
     void CloseBefore() override;
 
 private:
+    /// What the winter's collection adds to a boss and to a challenge that is won for the first time.
+    bool HasWinterItems() const;
+    void ShowWinterItems();
     /// The coins fly, and the game goes on. Once.
-    void TakeAndGoOn(int gold);
+    void TakeAndGoOn(int gold, int winterItems);
 
     int addgoldNum = 0;
     bool taken = false;
@@ -23,6 +27,12 @@ private:
     Outlet<SceneObject> add_gold{this, "add_gold"};
     Outlet<Button> btnNext{this, "btnNext"};
     Outlet<UIVideoBtn> btn_GetDoubleWithAD{this, "btn_GetDoubleWithAD"};
+
+    Roulette roulette{this, "Txt_MutiplyNum"};
+    Outlet<SceneObject> add_christmasItem{this, "add_christmasItem"}, Go_Multiply{this, "Go_Multiply"};
+    Outlet<Text> add_gold_Text1{this, "add_gold_Text1"}, Txt_ChristmasNum{this, "Txt_ChristmasNum"};
+    Outlet<SceneObject> ForCoins{this, "ForCoins"};  // tells the two videos apart
+    Outlet<Button> btn_next{this, "btn_next"};
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -318,8 +318,16 @@ void ReportControl::ReportOnceEvent(std::string eventName, bool perDay) {
     Sdk().OnEvenToOnlyOnce(GlobalData::MineAppName, perDay ? DayPrefix() + eventName : eventName);
 }
 
+namespace {
+bool BannerIsOpen() { return LevelControl::I().GetlevelID() >= ConfigMgr::Instance().settingConfig.BannerLevel; }
+}  // namespace
+
+float AdMediator::BannerPart() {
+    return BannerIsOpen() ? std::clamp(ZephSDK::AdsManager::Instance().GetBannerSizeScale(1), 0.f, 0.5f) : 0;
+}
+
 void AdMediator::ShowBanner() {
-    if (LevelControl::I().GetlevelID() < ConfigMgr::Instance().settingConfig.BannerLevel) return;
+    if (!BannerIsOpen()) return;
     ZephSDK::AdsManager::Instance().ShowBanner(1, true);
     CLog::Log("ShowBanner");
 }

@@ -73,6 +73,8 @@ struct ReportControl {
 struct AdMediator {
     static void ShowBanner();  // from a level on
     static void HideBanner();
+    /// The part of the screen's height that it covers; 0 before its level.
+    static float BannerPart();
 };
 
 struct AudioMediator {

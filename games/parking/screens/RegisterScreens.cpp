@@ -15,6 +15,7 @@
 #include "games/parking/screens/results/GameLevelFailUI.h"
 #include "games/parking/screens/results/tavik_GameComplete_01UI.h"
 #include "games/parking/screens/results/tavik_GameComplete_02UI.h"
+#include "games/parking/screens/results/tavik_GameCompleteUI.h"
 #include "games/parking/screens/widgets/ButtonPro.h"
 #include "games/parking/screens/widgets/MassObj.h"
 #include "games/parking/screens/widgets/SliderFill.h"
@@ -30,6 +31,7 @@ void RegisterScreens(ClassRegistry& registry) {
     AddAll<Tavik_LoadingUI, GamePauseUI, GamePauseNewUI, GameSettingNewUI, GetMoreLivesUI>(registry);
     AddAll<tavik_GamePlayNewUI, CollisionLimitUI, CollisionLimitItem>(registry);
     AddAll<GameCompleteBeforeUI, tavik_GameComplete_01UI, tavik_GameComplete_02UI, GameLevelFailUI>(registry);
+    AddAll<tavik_GameCompleteUI>(registry);
     AddAll<GameShowSpriteUI, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI, TipTextUI>(
         registry);
     AddAll<GameEmoji, ButtonPro, SliderFill, UIProgress, MassObj, RealTimeAnimation>(registry);

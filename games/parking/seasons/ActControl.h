@@ -28,6 +28,7 @@ public:
     void OnRoadLevelWon() override { AddRoadTripScore(-1); }
 
     bool isNotHitToFinishLevel = true;  // nothing was hit in this level
+    bool isDuringChristmasAct = false;  // the screens of bosses and challenges have their winter layout
     int ChristmasItemNum = 0;           // found in this level
     OrderedMap<int, Ref<Activity::BLLAcitivityBase>> activityDic;
     std::vector<ActTimeInfo> actTimeInfos;
@@ -69,7 +70,6 @@ public:
 
     /// Whether its announcement is due: once for each activity, but for the road trip as often as asked.
     bool CheckPopWarmUI(int activity);
-    bool isDuringChristmasAct() const { return false; }
     void GM_UnLockAllChristmasItem();
 
     // --- rows of the task screens ---

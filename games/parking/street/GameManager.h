@@ -23,7 +23,8 @@ public:
     // set in the scene
     Ref<SceneObject> CamGo, TravelCameraGo, CarTravelTransform, LevelTransform;
     Ref<RoadMeshGenerate> roadMeshGenerate;
-    FIELDS(CamGo, TravelCameraGo, CarTravelTransform, LevelTransform, roadMeshGenerate)
+    GameMode runningGameMode = GameMode::Normal;  // whose tables a level that plays itself uses
+    FIELDS(CamGo, TravelCameraGo, CarTravelTransform, LevelTransform, roadMeshGenerate, runningGameMode)
     Camera* mainCamera() const;
     Camera* travelCamera() const;
     void ChangeCamera(bool travel);
@@ -39,7 +40,6 @@ public:
     /// That of the board, which stands on while the player is in the city.
     GameModeStateBase& Mode() const;
     int levelID = 0;
-    GameMode runningGameMode = GameMode::Normal;  // whose tables a level that plays itself uses
 
     // --- the board ---
     /// The cars go: another board comes.

@@ -1,6 +1,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/GameFrameEntry.h"
 #include "games/parking/challenges/GameChallengeMenuUI.h"
+#include "games/parking/seasons/ActControl.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -73,6 +74,21 @@ TEST_F(ParkingChallenges, ALostOneGoesOnForAVideoOrATicketOrIsLeft) {
         Game().Fail(ChallengeFialReason::OutStep);
         return WaitForWindow("GameChallengeFailUI") && (Wait(0.5f), true);
     };
+    const auto goOn = [&] {
+        UIModule::I().CloseForName("GameChallengeFailUI");
+        Game().ContinueGame(true);
+        GameFramework::MsgDispatcher::SendMessage(Msg::LevelContinue);
+        return Plays(M::ChallengeLevelModel);
+    };
+    std::set<std::string> faces;
+    for (const auto why : {ChallengeFialReason::OutTime, ChallengeFialReason::HitNPC, ChallengeFialReason::OutStep}) {
+        Game().Fail(why);
+        ASSERT_TRUE(WaitForWindow("GameChallengeFailUI") && (Wait(1), true));
+        faces.insert(Find("emoji")->Get<Image>()->sprite->Name());
+        Shot(Format("parking-challenge-lost-{0}", EnumName(why)));
+        ASSERT_TRUE(goOn());
+    }
+    EXPECT_EQ(faces, (std::set<std::string>{"emj_Fail1", "emj_Fail2", "emj_Fail4"}));
     ASSERT_TRUE(lose());
     EXPECT_FALSE(Find("btn_Con")) << "first the chance, then the way out";
     NextVideo("watched");
@@ -183,6 +199,44 @@ TEST_F(ParkingChallenges, ABossIsOfferedPlayedAndPaidOrDeclined) {
     ASSERT_TRUE(TapWhenReady("Btn_No") && Plays(M::LevelModel));
     EXPECT_EQ(Levels().CurrentID, 20);
     EXPECT_TRUE(PlayLevel() && GoOn());
+}
+
+/// In winter a boss and each new challenge also bring things to collect, more for a video.
+TEST_F(ParkingChallenges, TheWinterLayouts) {
+    ActControl& seasons = ActControl::I();
+    seasons.isDuringChristmasAct = true;
+    seasons.ChristmasItemNum = 3;
+    ASSERT_TRUE(Board(12) && OpenMenu() && TapWhenReady("btn_challenge") && Plays(M::ChallengeLevelModel));
+    const int before = Gold(), reward = ConfigMgr::Instance().dicChallengeLevel.Find(1)->reward_coin;
+    ASSERT_TRUE(WinByHand("GameChallengeSuccessUI"));
+    EXPECT_EQ(TextOf("Txt_ChristmasNum"), "+3");
+    EXPECT_FALSE(Find("btnNext"));
+    EXPECT_TRUE(WaitFor("btn_next", 2));
+    Wait(1);
+    Shot("parking-winter-challenge");
+    ASSERT_TRUE(TapWhenReady("btn_next") && Plays(M::LevelModel));
+    EXPECT_EQ(Gold(), before + reward);
+
+    ASSERT_TRUE(Player::Board(14));
+    Game().GameEnd();
+    ASSERT_TRUE(WaitUntil([&] {
+        for (const char* button : {"btn_continue", "btn_continue01", "RaceStartUI/Board/Btn_Close"}) TapIfSeen(button);
+        return IsOpen("BossChalengeUI");
+    }));
+    Wait(1);
+    const auto& times = ConfigMgr::Instance().settingConfig.GoldMultiply;
+    EXPECT_NE(TextOf("Txt_ChristmasNum").find(ToText(3 * *std::max_element(times.begin(), times.end()))),
+              std::string::npos);
+    Shot("parking-winter-boss-offer");
+    ASSERT_TRUE(TapWhenReady("Btn_Play") && Plays(M::BossChallengeLevelModel));
+    const int gold = Gold();
+    ASSERT_TRUE(WinByHand("GameChallengeSuccessUI"));
+    Shot("parking-winter-boss");
+    NextVideo("watched");
+    ASSERT_TRUE(TapWhenReady("btn_watchVedio") && Plays(M::LevelModel));
+    EXPECT_EQ(Gold(), gold + ConfigMgr::Instance().dicHardLevel.Find(1)->reward_coin)
+        << "the video is for the other things";
+    EXPECT_EQ(Errors(), "");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 #include "games/parking/screens/results/GameCompleteUI.h"
+#include "games/parking/screens/toolkit/Roulette.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -12,26 +13,12 @@ protected:
     void ShowContinue() override;
 
 private:
-    struct Slot {
-        int times;
-        Ref<SceneObject> light;
-        Ref<Text> label;
-    };
-    void SpinRoulette();
-    Routine Spin();
-    void Light(size_t slot);
     void Take(int gold);
     Routine FlyGoldAndGoOn();
 
     bool claimed = false;
-    int multipliedGold = 0;
-    std::vector<Slot> slots;
-
-    Outlet<SceneObject> Img_Multiply{this, "Img_Multiply"};
-    Outlet<UIVideoBtn> btn_watchVedio{this, "btn_watchVedio"};
+    Roulette roulette{this, "Txt_Gold"};
     Outlet<Button> btn_next{this, "btn_next"};
-    Outlet<Text> Txt_Gold{this, "Txt_Gold"};
-    Outlet<Text> Txt_Multiply{this, "Txt_Multiply"};
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu
