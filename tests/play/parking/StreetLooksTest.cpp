@@ -16,22 +16,36 @@ protected:
         ASSERT_TRUE(OpenGame());
         ASSERT_TRUE(Board(11));  // it has a hedge
     }
-    /// Pixels that changed since the last call, but for those that move by themselves.
-    int Change() {
-        constexpr int clearly = 24;
-        Wait(1.5f);
-        const std::vector<uint8_t> now = Renderer::ReadScreen();
+    struct Picture {
+        std::vector<uint8_t> now, soon;
+    };
+    Picture Look() {
+        Wait(1.6f);
+        Picture picture{Renderer::ReadScreen(), {}};
         Wait(0.4f);
-        const std::vector<uint8_t> soon = Renderer::ReadScreen();
+        picture.soon = Renderer::ReadScreen();
+        return picture;
+    }
+    /// Pixels of the street that are others now, but for those that move by themselves. Around them stand buttons.
+    static int Apart(const Picture& one, const Picture& other) {
+        constexpr int clearly = 24;
         int changed = 0;
-        for (size_t i = 0; i < now.size() && i < before.size(); i += 4) {
+        for (size_t i = 0; i < one.now.size() && i < other.now.size(); i += 4) {
+            const size_t x = i / 4 % 720, y = i / 4 / 720;
+            if (x < 130 || x > 590 || y < 160 || y > 1080) continue;
             int apart = 0, moves = 0;
-            for (size_t part = i; part < i + 3; ++part)
-                apart += std::abs(now[part] - before[part]), moves += std::abs(now[part] - soon[part]);
+            for (size_t part = i; part < i + 3; ++part) {
+                apart += std::abs(one.now[part] - other.now[part]);
+                moves += std::abs(one.now[part] - one.soon[part]) + std::abs(other.now[part] - other.soon[part]);
+            }
             changed += apart > clearly && moves <= clearly;
         }
-        before = now;
         return changed;
+    }
+    /// Since the last call.
+    int Change() {
+        const Picture before = std::exchange(last, Look());
+        return Apart(before, last);
     }
     static const ISkin& Add(const ISkin& skin) {
         ConfigMgr::Instance().dicSkinMallAfterProcessCheck.Put(skin.skin_id, skin);
@@ -40,7 +54,7 @@ protected:
     static void Use(SkinTP type, const ISkin& skin) { User().SetUseSkinIDWithSkinType(type, Add(skin).skin_id); }
 
 private:
-    std::vector<uint8_t> before;
+    Picture last;
 };
 
 TEST_F(ParkingLooks, ARainySceneryUsesAllColumns) {
@@ -52,6 +66,7 @@ TEST_F(ParkingLooks, ARainySceneryUsesAllColumns) {
         Use(SkinTP::Env, rain);
         return Change();
     };
+    const Picture town = Look();
     Change();
     EXPECT_GT(change([] {}), 20000) << "the scenery";
     EXPECT_GT(change([&] { rain.roadMaterialID = "5"; }), 5000) << "puddles";
@@ -73,13 +88,9 @@ TEST_F(ParkingLooks, ARainySceneryUsesAllColumns) {
     Shot("parking-looks-rain-splash");
 
     // Back in town nothing of it is left.
+    User().SetUseSkinIDWithSkinType(SkinTP::Env, 3000);
     ASSERT_TRUE(Board(11));
-    Use(SkinTP::Env, *Tables().Skin(3000));
-    ASSERT_TRUE(Board(11));
-    Change();
-    User().userData.env_Skin = 3000;
-    ASSERT_TRUE(Board(12) && Board(11));
-    EXPECT_LT(Change(), 300);
+    EXPECT_LT(Apart(town, Look()), 300);
     Shot("parking-looks-town-again");
     EXPECT_EQ(Errors(), "");
 }
