@@ -36,6 +36,9 @@ public:
     void RefreshReward();
     /// The same for a video, which is counted.
     void RefreshForVideo();
+    /// Fills it anew where another day has begun. The shared clock calls it, and an open wheel: that clock rests while
+    /// the game's time stands still.
+    void OnTimeTick();
 
     void OnInit() override;
     void OnDispose() override;
@@ -43,7 +46,6 @@ public:
 private:
     LuckyDrawData& Wheel() const { return luckyDrawManager ? luckyDrawManager->data : noRecord; }
     bool IsNewDay() const;
-    void OnTimeTick();
 
     Ref<LuckyDrawManager> luckyDrawManager;
     mutable LuckyDrawData noRecord;

@@ -1,6 +1,5 @@
 #include "games/parking/draw/LuckyDrawUI.h"
 
-#include "common/statistics/GameStatistics.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
@@ -55,7 +54,6 @@ void LuckyDrawTipItem::SetData(const LuckyRewardConfig& row, int amount) {
 void LuckyDrawUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     today = GameTaskC::I().GetDateTime().Date();
-    ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&LuckyDrawUI::OnClockTick>(this));
     scope.Start(CountDown());
     const auto whenStill = [this](std::function<void()> act) {
         return [this, act = std::move(act)] {
@@ -124,15 +122,16 @@ void LuckyDrawUI::Refresh() {
 /// By itself: the shared clock rests while the game's time stands still, as it does where the wheel opens unasked.
 Routine LuckyDrawUI::CountDown() {
     for (;; co_await RealSeconds(1)) {
-        const int64_t left = today.AddDays(1).Since(GameTaskC::I().GetDateTime()) / 1000;
+        const DateTime now = GameTaskC::I().GetDateTime();
+        if (now.Date() != today && isCanClick) OnNewDay();
+        const int64_t left = today.AddDays(1).Since(now) / 1000;
         SetText(Txt_TimeRefresh, TimeHelper::ToHHMMSS(int(std::max<int64_t>(0, left))));
     }
 }
 
-void LuckyDrawUI::OnClockTick() {
-    const DateTime now = GameTaskC::I().GetDateTime();
-    if (today.AddDays(1).Since(now) > -1000 || !isCanClick) return;
-    today = now.Date();  // the wheel has been filled meanwhile
+void LuckyDrawUI::OnNewDay() {
+    today = GameTaskC::I().GetDateTime().Date();
+    Draws().OnTimeTick();
     ShowAmounts();
     Refresh();
 }

@@ -44,7 +44,7 @@ private:
     void BuildWheelItems();
     void ShowAmounts();
     Routine CountDown();
-    void OnClockTick();
+    void OnNewDay();
     void StartSpin();
     Routine Spin(int slot, LuckyDrawItemData prize);
     void ShowOdds();

@@ -18,8 +18,9 @@ constexpr int LastRoad = BLLActivityTask_RoadTrip::maxRoadID;
 constexpr float roadHeight = 705, roadSpacing = -3.8f;  // of a piece of road
 constexpr float BelowFirst = 330, AboveLast = 900;      // what is seen beyond both ends
 constexpr float DriveSeconds = 2.4f, FirstWait = 0.3f;
-constexpr float CarOnScreen = 0.3f;  // its height, in parts of the view
-constexpr float FullTurn = 76;       // of the pointer, to each side
+constexpr float AheadOnRoad = 0.02f;  // where the car looks to, in parts of a piece
+constexpr float CarOnScreen = 0.3f;   // its height, in parts of the view
+constexpr float FullTurn = 76;        // of the pointer, to each side
 
 ActControl& Activities() { return ActControl::I(); }
 float StationHeight(int road) { return BelowFirst + float(road - 1) * (roadHeight + roadSpacing); }
@@ -158,24 +159,37 @@ Routine RoadTripUI::Drive() {
         Show(Progress, false);
         StreetSound::Play(StreetSound::Start);
         CLog::LogByColor(1, 0, 0, 1, Format(" 公路活动---MoveToNextRoad,roadID{0}", curRoadID));
+        if (tuowei) tuowei->Play();
         Tween drive = Tween::Run(
                           [this, from = Vec2(0, StationHeight(curRoadID))](float part) {
                               if (!car) return;  // the window is closing
-                              const Vec2 at = OnRoad(part), ahead = OnRoad(std::min(1.f, part + 0.02f));
-                              car->SetAnchoredPosition(from + at);
-                              car->SetLocalEuler({0, 0, std::clamp((at.x - ahead.x) * 0.4f, -6.f, 6.f)});
-                              ScrollTo(from.y + at.y);
+                              DriveTo(from + OnRoad(part), from + OnRoad(std::min(1.f, part + AheadOnRoad)));
                           },
                           DriveSeconds)
                           .SetEase(Ease::Linear)
                           .SetUnscaled()
                           .Under(scope);
         co_await drive;
+        if (tuowei) tuowei->Stop();
         ++curRoadID;
         PlaceCar();
         MsgDispatcher::SendMessage(Msg::GetRoadTripReward, {curRoadID});
     }
     ShowTrip();
+}
+
+/// The dust stays behind: it leaves the car as fast as that drives, the other way.
+void RoadTripUI::DriveTo(Vec2 at, Vec2 ahead) {
+    const Vec2 way = ahead - at;
+    car->SetAnchoredPosition(at);
+    car->SetLocalEuler({0, 0, std::clamp(-way.x * 0.4f, -6.f, 6.f)});
+    if (tuowei && way.Length() > 0) {
+        const float speed = way.Length() / (AheadOnRoad * DriveSeconds);
+        tuowei.Object()->SetAnchoredPosition(at);
+        tuowei->speed = {speed * 0.8f, speed};
+        tuowei->direction = ToDegrees(std::atan2(-way.y, -way.x));
+    }
+    ScrollTo(at.y);
 }
 
 /// Who leaves while the car drives has been paid already, and the level's entry says so.

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Particles.h"
 #include "games/parking/screens/toolkit/LevelCover.h"
 #include "games/parking/screens/toolkit/RewardView.h"
 
@@ -39,6 +40,7 @@ private:
     /// What the next town gives is the player's before the car sets off.
     bool Advance();
     Routine Drive();
+    void DriveTo(Vec2 at, Vec2 ahead);
     void PlaceCar();
     void ScrollTo(float height);
     void RefreshProgress();
@@ -62,6 +64,7 @@ private:
     Outlet<SceneObject> Content{this, "Content"};
     Outlet<SceneObject> startRoad{this, "startRoad"};
     Outlet<SceneObject> car{this, "TAVIK_Effect_Img_car"};
+    Outlet<Particles> tuowei{this, "tuowei"};  // the dust behind it
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

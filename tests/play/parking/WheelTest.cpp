@@ -26,8 +26,9 @@ protected:
     }
 };
 
-/// Where it opens by itself, the level's time stands still.
-TEST_F(ParkingWheel, ItsCountdownRunsOn) {
+/// Where it opens by itself, the level's time stands still. Midnight comes nevertheless.
+TEST_F(ParkingWheel, ItsCountdownRunsOnAndSeesMidnight) {
+    SetClock(1'800'000'000'000);
     ASSERT_TRUE(GoToLevel(20));  // and takes the day's present
     GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {98});
     ASSERT_TRUE(WaitForWindow("LuckyDrawUI"));
@@ -35,6 +36,15 @@ TEST_F(ParkingWheel, ItsCountdownRunsOn) {
     const std::string left = TextOf("Txt_TimeRefresh");
     Wait(1.5f);
     EXPECT_NE(TextOf("Txt_TimeRefresh"), left);
+
+    ASSERT_TRUE(TapWhenReady("Btn_Free") && TakePrize());
+    Wait(0.5f);
+    EXPECT_FALSE(Find("Btn_Free"));
+    SetClock(1'800'000'000'000 + Day);
+    Wait(1.5f);
+    EXPECT_EQ(Taken(), 0);
+    EXPECT_TRUE(TapWhenReady("Btn_Free") && TakePrize());
+    EXPECT_FALSE(Wheel().isCanFreeDraw());
 }
 
 TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {
