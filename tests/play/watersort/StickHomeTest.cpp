@@ -137,6 +137,24 @@ TEST(WaterSortStickHome, PicturesAreAnnouncedAndWon) {
     EXPECT_EQ(app.Errors(), "");
 }
 
+/// What it shows is for eyes: build/shots/stickhome-tall-*.
+TEST(WaterSortStickHome, OnATallScreen) {
+    StickHome app({1080, 2400});
+    ASSERT_TRUE(app.Open() && app.ComeHome(65)) << app.Errors();
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("stickhome-tall-levels"));
+    EXPECT_EQ(app.UnderTheNotch(), "");
+    for (const char* tab : {"btnArchieve", "btnSkin", "btnRank", "btnDrombPuzzle"}) {
+        ASSERT_TRUE(app.TapWhenReady(tab)) << tab;
+        app.Wait(1);
+        EXPECT_TRUE(app.Shot(std::string("stickhome-tall-") + tab));
+        EXPECT_EQ(app.UnderTheNotch(), "") << tab;
+    }
+    ASSERT_TRUE(app.TapWhenReady("btnHome") && app.StartLevel()) << app.Errors();
+    EXPECT_TRUE(app.Shot("stickhome-tall-board"));
+    EXPECT_EQ(app.Errors(), "");
+}
+
 /// The clock runs, warns, and can be bought off; a first try is marked.
 TEST(WaterSortStickHome, AgainstTheClock) {
     StickHome app;
