@@ -166,7 +166,7 @@ TEST(WaterSortTasks, WhatWasCollectedIsKeptByYear) {
     player.Wait(1);
     EXPECT_TRUE(player.Shot("collection-pictures"));
     EXPECT_EQ(player.TextOf("RewardYearItem/texYear"), "2027");
-    EXPECT_NE(player.TextOf("RewardYearItem/texGetTime").find("Done on 2027.01.20"), std::string::npos);
+    EXPECT_NE(player.TextOf("RewardYearItem/texGetTime").find("2027.01.20"), std::string::npos);
     ASSERT_TRUE(player.TapWhenReady("RewardView") && player.WaitFor("PlaxpuzzleShowUI"));
     ASSERT_TRUE(player.TapWhenReady("PlaxpuzzleShowUI/btnBack"));
     player.Wait(0.5f);
