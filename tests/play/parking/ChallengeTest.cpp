@@ -2,6 +2,7 @@
 #include "framework/core/GameFrameEntry.h"
 #include "games/parking/challenges/GameChallengeMenuUI.h"
 #include "games/parking/seasons/ActControl.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -26,6 +27,7 @@ protected:
     bool Plays(M mode) {
         return WaitUntil([&] { return CanPlay() && Levels().GetCurrentGameMode() == mode; }) && (Wait(1), CanPlay());
     }
+    static Vec2 OnCanvas(Vec3 point) { return UIModule::I().UICamera->WorldToScreen(point); }
     bool OpenMenu() { return TapWhenReady("btn_challenge") && WaitForWindow("GameChallengeMenuUI") && (Wait(1), true); }
     bool WinByHand(const char* result) { return PlayLevel() && WaitForWindow(result) && (Wait(1.5f), true); }
 };
@@ -199,6 +201,20 @@ TEST_F(ParkingChallenges, ABossIsOfferedPlayedAndPaidOrDeclined) {
     ASSERT_TRUE(TapWhenReady("Btn_No") && Plays(M::LevelModel));
     EXPECT_EQ(Levels().CurrentID, 20);
     EXPECT_TRUE(PlayLevel() && GoOn());
+}
+
+TEST_F(ParkingChallenges, TheListEndsAboveTheBanner) {
+    const auto end = [&] {
+        EXPECT_TRUE(OpenMenu());
+        const float y = OnCanvas(Find("ScrollView")->Corners()[0]).y;
+        UIModule::I().CloseForName("GameChallengeMenuUI");
+        return y;
+    };
+    const float usual = end();
+    ZephSDK::HostPhone::I().settings.answers["getBannerSizeScale"] = "0.1";
+    EXPECT_NEAR(end(), usual, 1) << "there is none before its level";
+    ConfigMgr::Instance().settingConfig.BannerLevel = 1;
+    EXPECT_NEAR(end(), usual + 128, 2);
 }
 
 /// In winter a boss and each new challenge also bring things to collect, more for a video.

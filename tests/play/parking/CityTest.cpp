@@ -181,6 +181,16 @@ TEST(ParkingCity, TheGuideBringsTheHouseBackIntoSight) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(ParkingCity, AnEventEndsAStepOfTheGuide) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(8) && player.GoToCity());
+    ASSERT_TRUE(player.WaitUntil([] { return Step(1) == EGuideState::Runing; }, 5));
+    GuideSystem::I().SendStarEvnet("another");
+    EXPECT_EQ(Step(1), EGuideState::Runing);
+    GuideSystem::I().SendStarEvnet("GuideNullFramAction");
+    EXPECT_EQ(Step(1), EGuideState::Over);
+}
+
 /// Wherever the guide was broken off, and whatever its record says: it asks only for what can be done, and leads to the
 /// end. A login may join the guide of one phone to the island of another; on each visit he was asked for the coins of a
 /// house that he hadn't built, and had no way on and none back.

@@ -12,6 +12,7 @@
 #include "games/parking/items/ItemControl.h"
 #include "games/parking/screens/level/LevelEntries.h"
 #include "games/parking/screens/widgets/MassObj.h"
+#include "games/parking/seasons/ActControl.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/engine/Kept.h"
 #include "tests/play/parking/ScreensPlayer.h"
@@ -119,6 +120,29 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     Wait(1);
     EXPECT_TRUE(WaitToPlay());
     EXPECT_EQ(Levels().GetlevelID(), 2);
+}
+
+/// Windows that no player meets yet, and layouts for the winter.
+TEST(ParkingOtherWindows, OpenOnSmallAndTallPhones) {
+    for (const Vec2 size : {Vec2(360, 640), Vec2(1080, 2400)}) {
+        Player player(size);
+        ASSERT_TRUE(player.OpenGame());
+        ActControl::I().isDuringChristmasAct = true;
+        ActControl::I().ChristmasItemNum = 12;
+        player.Game().SetGameMode(GameMode::ChallengeNormal);
+        player.Game().isRePlayedChallenge = false;
+        player.Game().RewardMoney = 125;
+        for (const char* window :
+             {"GameChallengeSuccessUI", "BossChalengeUI", "GameChallengeFailUI", "tavik_GameCompleteUI", "RewardUI"}) {
+            UIModuleHelp::Open(window);
+            EXPECT_TRUE(player.WaitFor(window, 3)) << window;
+            player.Wait(2.5f);
+            player.Shot(Format("parking-{0}-{1}", window, int(size.x)));
+            UIModule::I().CloseForName(window);
+            player.Wait(0.3f);
+        }
+        EXPECT_EQ(player.Errors(), "");
+    }
 }
 
 /// Signs that China draws otherwise. The menu and the other games keep theirs.
