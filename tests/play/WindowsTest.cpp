@@ -1,13 +1,19 @@
-// A game's windows on the whole real road: packed templates, tables and pictures, scene, start-up, taps.
+// A small game on the whole real road: packed templates, tables, pictures and sounds, scene, start-up, taps.
 #include <filesystem>
 
+#include "engine/assets/AppKeys.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
+#include "engine/sound/Sound.h"
 #include "framework/core/games/IGameStart.h"
+#include "framework/core/pools/NormalPool.h"
+#include "framework/core/settings/AppSetting.h"
+#include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/resources/ResourcesInfo.h"
+#include "framework/resources/VersionMondule.h"
 #include "framework/ui/TransitionAnima.h"
 #include "framework/ui/UI.h"
 #include "shell/U3DMineGameEntry.h"
@@ -15,7 +21,7 @@
 
 namespace fs = std::filesystem;
 
-int PackGame(const std::string& content, const std::string& target);
+int PackGame(const std::string& content, const std::string& output, bool web, const std::string& package);
 
 namespace Toy::UI::Toy {
 
@@ -43,37 +49,79 @@ struct ToyStart : IGameStart {
         ConfigRead::configRes = config;
         InitConfigOver();
     }
+    void InitConfig_newRes() override { InitConfigOver(); }
     void StartGame() override {
         TransitionAnima::I().Show();
         UIModule::I().Show<BagUI>();
     }
 };
 
-TEST(Windows, OpenOutOfAGamesBundles) {
-    const fs::path work = fs::path(testing::TempDir()) / "toybundles", game = work / "content/toy";
-    fs::remove_all(work);
-    fs::create_directories(game / "UI/Toy");
-    for (const char* shared : {"style", "common"})
-        fs::create_directory_symlink(fs::absolute("content") / shared, work / "content" / shared);
-    for (const auto& file : fs::directory_iterator("tests/framework/ui/toy")) fs::copy(file, game / "UI/Toy");
-    const auto write = [&](const char* path, const char* text) {
-        ASSERT_TRUE(Files::Write(work / "content" / path, text));
-    };
-    write("shell/style.xml", "<Styles/>");
-    write("toy/game.json", R"({"name": "ToyGame"})");
-    write("toy/UIAtlas/Shop/offer.svg", "<svg width='60' height='40'><rect width='60' height='40' fill='#f00'/></svg>");
-    write("toy/data/config/LanguageConfig.json",
-          R"([{"id":"Bag_Shop","zh_cn":"去商店","en":"To the shop"},{"id":"Bag_Title","en":"My bag"}])");
-    write("toy/scene/MineGameMain.xml",
-          "<Scene><UICanvas/><GameStartEntry name='Game' langLibrary='4' appDefaultLangType='EN'><with "
-          "class='ToyStart'/></GameStartEntry></Scene>");
-    ClassRegistry::I().Add<ToyStart>();
-    ASSERT_EQ(PackGame(work / "content", work / "out"), 0);
+/// How a game's files are packed and loaded.
+struct Road {
+    const char* name;
+    bool sealed = false, web = false;
+    const char* package = "";  // how it is enciphered
+};
+struct Windows : testing::TestWithParam<Road> {
+    const fs::path work = fs::path(testing::TempDir()) / "toygame", game = work / "content/toy";
     const fs::path installed = fs::path(Device::ContentFolder()) / "Android/ToyGame";
-    fs::remove_all(installed);
-    fs::copy(work / "out/Android/ToyGame", installed);
 
+    Windows() {
+        fs::remove_all(work);
+        for (const char* folder : {"UI/Toy", "Audio/Once"}) fs::create_directories(game / folder);
+        fs::create_directory_symlink(fs::absolute("content/style"), work / "content/style");
+        fs::create_directories(work / "content/common/UI");
+        fs::copy("content/common/UI/UIRoot.xml", work / "content/common/UI");
+        for (const auto& file : fs::directory_iterator("tests/framework/ui/toy")) fs::copy(file, game / "UI/Toy");
+        for (const char* sound : {"Audio/Ping.wav.json", "Audio/Once/Click.wav.json"})
+            fs::copy("content/common/Audio/click.wav.json", game / sound);
+        for (
+            const auto& [path, text] : std::map<const char*, const char*>{
+                {"game.json", R"({"name": "ToyGame"})"},
+                {"../shell/style.xml", "<Styles/>"},
+                {"UIAtlas/Shop/offer.svg",
+                 "<svg width='60' height='40'><rect width='60' height='40' fill='#f00'/></svg>"},
+                {"Textures/sky.svg", "<svg width='8' height='8'><rect width='8' height='8' fill='#08f'/></svg>"},
+                {"Prefabs/Coin.xml", "<Image sprite='Shop/offer' size='90 60'/>"},
+                {"data/config/LanguageConfig.json",
+                 R"([{"id":"Bag_Shop","zh_cn":"去商店","en":"To the shop"},{"id":"Bag_Title","en":"My bag"}])"},
+                {"data/config/AudioConfig.json",
+                 R"([{"id":1,"Ptype":2,"ResPath":"Audio/Ping.wav"},{"id":2,"Ptype":1,"ResPath":"Audio/Once/Click.wav"}])"},
+                {"scene/MineGameMain.xml",
+                 "<Scene><UICanvas><Image name='Sign' sprite='Shop/offer' size='180 120' top='20'/></UICanvas>"
+                 "<GameStartEntry name='Game' langLibrary='4' appDefaultLangType='EN'><with class='ToyStart'/>"
+                 "</GameStartEntry></Scene>"}})
+            EXPECT_TRUE(Files::Write((game / path).lexically_normal(), text));
+        ClassRegistry::I().Add<ToyStart>();
+        VersionMondule::BundleServicesCache.Clear();  // kept as long as a process runs
+    }
+    ~Windows() override {
+        fs::remove_all(installed);
+        fs::remove_all(work);
+    }
+
+    void Install(const Road& road) {
+        if (road.sealed) AppKeys::Put("bundleSeed", "seed");
+        EXPECT_EQ(PackGame(work / "content", work / "out", road.web, road.package), 0);
+        AppKeys::Load("content/settings/keys.json");
+        Bundle* builtIn = Bundle::Open((work / "out/builtin.bundle").string());
+        EXPECT_TRUE(builtIn) << "the app opens it before it knows of any seal";
+        if (builtIn) builtIn->Close(true);
+        fs::remove_all(installed);
+        fs::copy(work / "out/Android/ToyGame", installed, fs::copy_options::recursive);
+    }
+    static std::string ShownIn(PlayDriver& app, const char* name) {
+        const SceneObject* object = app.Find(name);
+        const Sprite* sprite = object ? object->Get<Image>()->sprite.Get() : nullptr;
+        return sprite ? sprite->Name() : "nothing";
+    }
+};
+
+TEST_P(Windows, OpenAndOpenAgainWhateverAGameIsLoadedFrom) {
+    const Road& road = GetParam();
+    Install(road);
     PlayDriver app;
+    AppSetting::UseNewRes = *road.package != 0;
     ASSERT_TRUE(app.WaitFor("WaterSort"));
     app.Wait(2);
     app.Find("WaterSort")->Get<U3DMineGameEntry>()->mineGameName = "ToyGame";
@@ -81,23 +129,52 @@ TEST(Windows, OpenOutOfAGamesBundles) {
     ASSERT_TRUE(app.WaitFor("btnShop")) << app.Errors();
     app.Wait(1);
     EXPECT_EQ(app.TextOf("btnShop"), "To the shop");
-    EXPECT_TRUE(app.Shot("toy-window"));
-    ASSERT_TRUE(app.Tap("btnShop"));
-    ASSERT_TRUE(app.WaitFor("btnBuy")) << app.Errors();
-    app.Wait(1);
-    EXPECT_TRUE(app.Shot("toy-popup"));
-    const Sprite* offer = UIModule::I().GetUI<ShopUI>()->imgOffer->sprite.Get();
-    EXPECT_EQ(offer ? offer->Name() : "", "offer");
-    EXPECT_FALSE(app.Tap("btnExit")) << "the popup lies above it";
-    ASSERT_TRUE(app.Tap("btnBuy"));
-    app.Wait(1);
+
+    for (const bool keepsTemplates : {true, false}) {
+        const Ref<ObjectPool::NormalPool> pool = New<ObjectPool::NormalPool>();
+        pool->CreateObjectPool("Coins", 15, 10, nullptr, keepsTemplates);
+        Ref<SceneObject> first, second;
+        pool->Spawn("Prefabs/Coin", [&](SceneObject* made) { first = made; });
+        EXPECT_FALSE(first) << "not inside the call: the template isn't open";
+        ASSERT_TRUE(app.WaitUntil([&] { return bool(first); })) << app.Errors();
+        pool->Spawn("Prefabs/Coin", [&](SceneObject* made) { second = made; });
+        EXPECT_TRUE(second) << "inside the call: it is";
+        first->SetParent(UIModule::I().Canvas()->Owner(), Keep::Local);
+        EXPECT_EQ(ShownIn(app, "Coin"), "offer");
+        if (keepsTemplates) pool->DestroyObjectPool();
+    }
+
+    UIAudioManager::PlaySound(1);
+    UIAudioManager::PlaySound(2);
+    EXPECT_TRUE(app.WaitUntil([] { return Scenes::FindComponents<SoundSource>().size() == 2; })) << app.Errors();
+
+    for (const char* time : {"first", "again"}) {
+        ASSERT_TRUE(app.TapWhenReady("btnShop")) << time << app.Errors();
+        ASSERT_TRUE(app.TapWhenReady("btnBuy")) << time << app.Errors();
+        EXPECT_EQ(ShownIn(app, "imgOffer"), "offer") << time;
+        EXPECT_TRUE(app.Shot(std::string("toy-") + road.name + "-" + time));
+        EXPECT_FALSE(app.TapIfSeen("btnExit")) << "the popup lies above it";
+        app.Wait(1);
+        EXPECT_EQ(UIModule::I().GetUI<ShopUI>(), nullptr);
+        EXPECT_EQ(ShownIn(app, "Sign"), "offer") << "what the scene shows stays";
+    }
+    UIExtension::SetTexturesSprite(app.Find("Sign")->Get<Image>(), "sky");
+    EXPECT_TRUE(app.WaitUntil([&] { return ShownIn(app, "Sign") == "sky"; })) << app.Errors();
     ASSERT_TRUE(app.Tap("btnExit"));
     app.Wait(1);
     EXPECT_TRUE(UIModule::I().UIList().Empty());
+    UIModule::I().Show<BagUI>();
+    ASSERT_TRUE(app.WaitFor("btnShop")) << app.Errors();
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot(std::string("toy-") + road.name));
+    EXPECT_EQ(app.Errors(), "");
     GameFrameEntry::BackToGameGameMenu();
     EXPECT_TRUE(app.WaitFor("WaterSort"));
-    fs::remove_all(installed);
-    fs::remove_all(work);
 }
+
+INSTANTIATE_TEST_SUITE_P(Roads, Windows,
+                         testing::Values(Road{"bundles"}, Road{"sealed", true},
+                                         Road{"package", false, false, "offset"}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 }  // namespace Toy::UI::Toy

@@ -393,6 +393,7 @@ TEST_F(PackageTest, GamesMaySendTheRequestsForBundlesThemselves) {
 TEST_F(PackageTest, AGamesSceneComesOutOfItsPackageWhereThatLoaderIsOn) {
     PackageBuild build("1");
     build.Add("scene/minegamemain.unity", R"(<Scene><Object name="Hero"/></Scene>)", nullptr, {}, AssetKind::Scene);
+    build.Add("prefabs/coin.prefab", R"(<Object name="Coin"/>)", nullptr, {}, AssetKind::Template);
     Ship(build);
     ASSERT_TRUE(Start(EPlayMode::OfflinePlayMode));
     Scenes::SetSource(&PackageManager::BuildScene);
@@ -401,6 +402,16 @@ TEST_F(PackageTest, AGamesSceneComesOutOfItsPackageWhereThatLoaderIsOn) {
     appHooks.loadGameScene("MineGameMain");
     EXPECT_TRUE(Until([] { return Scenes::ActiveName() == "MineGameMain"; })) << log.Text();
     EXPECT_TRUE(Scenes::Find("Hero"));
+
+    const AssetHandle coin = Module().LoadAssetSync("Prefabs/Coin.prefab");
+    ASSERT_TRUE(coin);
+    IResCallBackInfo& loaded = *coin;  // as of a bundle
+    const SceneObject *shown = loaded.Instantiate(), *hidden = loaded.Instantiate("Coin", false);
+    ASSERT_TRUE(shown && hidden);
+    EXPECT_EQ(shown->Name(), "Coin");
+    EXPECT_TRUE(shown->Active() && !hidden->Active());
+    coin->Release();
+    EXPECT_FALSE(loaded.Instantiate() || loaded.Instantiate("Coin", true));
     AppSetting::UseNewRes = false;
     Scenes::SetSource({});
     Scenes::Clear();

@@ -3,6 +3,7 @@
 #include "framework/resources/LoadHelper.h"
 #include "framework/resources/ResLoadGroup.h"
 #include "tests/framework/resources/TestGame.h"
+#include "tests/gameserver/GameServer.h"
 
 namespace GameFramework {
 
@@ -268,6 +269,53 @@ TEST(Loading, GroupsCountWhatHasCome) {
     EXPECT_FLOAT_EQ(parts[0], 1 / 3.f);
     EXPECT_EQ(parts.back(), 1);
     EXPECT_EQ(game.MainText(group.GetResourcesInfo("A")), "a.txt");
+}
+
+/// A mini-game platform has the bundles on the web, whole and without a header.
+TEST(Loading, OutOfTheWeb) {
+    TestGame game("Shop", "seed");
+    AppSetting::EPlatformType = EReleasePlatform::RPWebGL_DY;
+    AppSetting::Webgl_dy_RemoteURL = game.root + "content";
+    game.Add("ui/coin.engine3d", {"ui/coin.txt"});
+    game.Add("data/config.engine3d", {"data/config/a.json"});
+    ASSERT_TRUE(game.Start());
+    EXPECT_EQ(game.MainText(game.Load("ui/coin")), "ui/coin.txt");
+    EXPECT_EQ(game.MainText(game.Load("data/config")), "data/config/a.json");
+
+    GameServer server;
+    server.PutFile("/coin", WriteBundle("coin", {{"coin.txt", AssetKind::Font, std::string(60'000, 'c')}}));
+    server.slowBytesPerSecond = 200'000;
+    server.Spoil("/coin", GameServer::Fault::Slow);
+    WebBundleRequest coin("coin", server.Address() + "/coin"), none("none", server.Address() + "/none");
+    std::set<float> progress;
+    EXPECT_TRUE(game.Until([&] {
+        progress.insert(coin.Progress());
+        return coin.IsDone() && none.IsDone();
+    }));
+    EXPECT_GT(progress.size(), 2u) << "between nothing and all";
+    EXPECT_EQ(coin.Progress(), 1);
+    EXPECT_TRUE(coin.m_assetBundle && !coin.IsError());
+    EXPECT_TRUE(!none.m_assetBundle && none.IsError());
+    if (coin.m_assetBundle) coin.m_assetBundle->Close(true);
+}
+
+TEST(Loading, ADevelopersOwnServer) {
+    TestGame game;
+    LogCapture log;
+    AssetBundleManager::SetDevelopmentAssetBundleServer();
+    EXPECT_TRUE(log.Has("Development Server URL could not be found."));
+    Bundle* builtIn = Bundle::Open(
+        "memory", WriteBundle("builtin", {{"AssetBundleServerURL.txt", AssetKind::Text, " http://192.168.0.2/ \n"}}));
+    BuiltIn::SetBundle(builtIn);
+    AssetBundleManager::SetDevelopmentAssetBundleServer();
+    EXPECT_EQ(AssetBundleManager::BaseDownloadingURL, "http://192.168.0.2/Android/");
+    BuiltIn::SetBundle(nullptr);
+    builtIn->Close(true);
+
+    ASSERT_TRUE(game.Start());
+    GameFrameEntry::GetModule<VersionMondule>()->TestLoadPersistentABFiles(
+        game.folder.substr(0, game.folder.size() - 1));
+    EXPECT_TRUE(game.Until([&] { return log.Has("ABFilePersistent测试："); })) << log.Text();
 }
 
 TEST(Loading, ShortNames) {

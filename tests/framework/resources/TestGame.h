@@ -53,8 +53,9 @@ public:
     }
     void AddBytes(const std::string& bundle, std::string bytes) {
         if (!seed.empty())
-            bytes = bundle.starts_with("data/") ? Tools::XXTEAHelper::Encrypt(bytes, seed)
-                                                : std::string(512, '\x5a') + bytes;
+            bytes = bundle.starts_with("data/")     ? Tools::XXTEAHelper::Encrypt(bytes, seed)
+                    : AppSetting::IsDYResMode_Web() ? bytes
+                                                    : std::string(512, '\x5a') + bytes;
         const std::string file = "f" + std::to_string(++files) + ".bin";
         std::ofstream(folder + file, std::ios::binary) << bytes;
         list += bundle + "|" + file + "|md5|" + std::to_string(bytes.size()) + "\n";
