@@ -4,6 +4,7 @@
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -159,14 +160,22 @@ TEST(WaterSortStickHome, OnATallScreen) {
 TEST(WaterSortStickHome, AgainstTheClock) {
     StickHome app;
     ASSERT_TRUE(app.Open()) << app.Errors();
-    auto* row = const_cast<LevelConfig*>(NormalLevelControl::I().GetRealLvConfig(40));
-    row->Difficult = 8;
-    row->limitTime = 30;
-    ASSERT_TRUE(app.ComeHome(40));
+    ProcessControl::I().curDyProcessConfig.useLevelConfig = static_cast<int>(LevelConfigType::StickModelLevelDConfig);
+    NormalLevelControl::I().OnInit();
+    const auto row = [](int number) { return NormalLevelControl::I().GetRealLvConfig(number); };
+    int level = 20;
+    ASSERT_TRUE(app.WaitUntil([&] {
+        for (level = 20; level < 100 && row(level)->Difficult != 8;) ++level;
+        return row(level)->Difficult == 8;
+    })) << "that table has such levels";
+    ASSERT_TRUE(app.ComeHome(level));
     app.Wait(1);
     EXPECT_TRUE(app.Shot("stickhome-clock"));
     ASSERT_TRUE(app.StartLevel()) << app.Errors();
-    EXPECT_TRUE(app.WaitUntil([&] { return app.TextOf("texEndlessTv") == "00:25"; }, 10)) << app.TextOf("texEndlessTv");
+    const int limit = row(level)->limitTime;
+    EXPECT_GT(limit, 20);
+    EXPECT_TRUE(app.WaitUntil([&] { return Player::Levels().curTimeLevelCount == limit - 3; }, 5));
+    Player::Levels().StartTimeLevelCount(12);
     EXPECT_TRUE(app.WaitUntil([&] { return app.TextOf("texEndlessTv") == "00:08"; }, 20));
     EXPECT_TRUE(app.Shot("stickhome-clock-late"));
     Player::Levels().SetCurCoinNum(1);
@@ -190,10 +199,10 @@ TEST(WaterSortStickHome, AgainstTheClock) {
     app.Wait(0.4f);
     EXPECT_TRUE(app.Shot("stickhome-flag"));
     app.Wait(2);
-    const auto* passed = StickHome::Way().GetHomeLevelItemCtrlByIndex(40);
+    const auto* passed = StickHome::Way().GetHomeLevelItemCtrlByIndex(level);
     ASSERT_TRUE(passed);
-    EXPECT_EQ(passed->objOnceComEff->ActiveSelf(), Contains(Player::Levels().oncePassLv(), 40));
-    EXPECT_EQ(StickHome::Way().curMidLevelIndex(), 41);
+    EXPECT_EQ(passed->objOnceComEff->ActiveSelf(), Contains(Player::Levels().oncePassLv(), level));
+    EXPECT_EQ(StickHome::Way().curMidLevelIndex(), level + 1);
     EXPECT_EQ(app.Errors(), "");
 }
 
