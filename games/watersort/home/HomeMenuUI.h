@@ -156,7 +156,6 @@ private:
     Outlet<SceneObject> objSkinRedEff{this, "objSkinRedEff"};
     Outlet<SceneObject> TrophyRedReportDotObj{this, "TrophyRedReportDotObj"};
     Outlet<SceneObject> AchiTaskRedReportDotObj{this, "AchiTaskRedReportDotObj"};
-
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

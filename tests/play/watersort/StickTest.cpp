@@ -276,8 +276,8 @@ TEST(WaterSortSticks, TheListFindsTheNewestLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// The other home screen leads into the normal mode, with the number of the chosen skewer; it begins with the level that
-/// the player has reached there.
+/// The other home screen leads into the normal mode, with the number of the chosen skewer; it begins with the level
+/// that the player has reached there.
 TEST(WaterSortSticks, ItsOwnHomePlaysThePath) {
     StickRegular player;
     const int reached = Player::Levels().CurLevelIndex();
