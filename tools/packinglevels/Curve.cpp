@@ -65,7 +65,7 @@ Step StepOf(int number) {
     std::vector<int> now = known;
     now.insert(now.begin(), fresh[idea]);
     const bool inCabinet = place == 3 || place == 8 || (place == 0 && decade % 2 == 0), late = decade > 1;
-    const Challenge drawer = decade == 1 ? Challenge::Drawer : Challenge::None;
+    const Challenge drawer = decade == 1 ? Challenge::Drawer : Challenge::Chain;
     switch (place) {
         case 1: return {Idea, {shown[idea]}, {fresh[idea]}, 5, 2, 6, Belt::BulkyFirst};
         case 2: return {Some, {"5h/32", "3h2/5", "5/3h2", "32h/23"}, now, 5, 2, 6, Belt::Mixed, false, drawer};

@@ -3,7 +3,8 @@
 
 namespace Proj_Sarn::Levels {
 
-enum class Challenge : int { None = -1, Drawer, Group };
+/// One drawer or group against the clock, or a drawer that is chained until a video was watched.
+enum class Challenge : int { None = -1, Drawer, Group, Chain };
 
 struct Made {
     Level level;

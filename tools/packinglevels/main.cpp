@@ -18,6 +18,21 @@ namespace {
 std::string Number(float value) { return ToText(std::round(value * 100) / 100); }
 int TypeOf(Cell size) { return size.x * 100 + size.y * 10 + size.z; }
 
+std::string ChainBefore(const Plan& drawer) {
+    return Format("{0},{1},{2}", std::min(drawer.size.x, 5), Number(drawer.left), Number(drawer.bottom));
+}
+
+/// The drawer that takes the least is chained from the start. Two stars can be had without it.
+void AddChain(const Level& level, FridgeConfig& row) {
+    std::vector<int> things(level.drawers.size(), 0);
+    for (const Move& move : level.answer) ++things[static_cast<size_t>(move.drawer)];
+    const auto least = std::min_element(things.begin(), things.end());
+    const auto target = static_cast<size_t>(least - things.begin());
+    row.Grids[target].back() = '1';
+    row.Chain = {ChainBefore(level.drawers[target])};
+    row.TwoStarProgress = std::min(row.TwoStarProgress, static_cast<float>(level.Things() - *least));
+}
+
 /// One drawer or group against the clock. Two stars can be had without it, as whoever gives up finds it locked.
 void AddChallenge(const Made& made, FridgeConfig& row) {
     const Level& level = made.level;
@@ -32,8 +47,7 @@ void AddChallenge(const Made& made, FridgeConfig& row) {
         things = cells(target);
         const Plan& drawer = level.drawers[static_cast<size_t>(target)];
         row.LimitChallenges = {Format("0,{0},{1},{2}", target, std::min(4 * things, 59), coins)};
-        row.LimitChain = {
-            Format("{0},{1},{2}", std::min(drawer.size.x, 5), Number(drawer.left), Number(drawer.bottom))};
+        row.LimitChain = {ChainBefore(drawer)};
     } else {
         for (int i = 1; i < static_cast<int>(level.groups.size()); ++i)
             if (level.groups[static_cast<size_t>(i)].count > level.groups[static_cast<size_t>(target)].count)
@@ -62,7 +76,10 @@ FridgeConfig RowOf(const Made& made) {
         const int id = kinds[static_cast<size_t>(group.kind)].id;
         row.ItemGroups.push_back(Format("{0},{0},{1}", id, group.count));
     }
-    if (made.challenge != Challenge::None) AddChallenge(made, row);
+    if (made.challenge == Challenge::Chain)
+        AddChain(level, row);
+    else if (made.challenge != Challenge::None)
+        AddChallenge(made, row);
     return row;
 }
 

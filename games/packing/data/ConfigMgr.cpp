@@ -32,4 +32,14 @@ int ConfigMgr::PlayerInitRank() const {
     return last ? last->Interface_areaValue() : 1;
 }
 
+int ConfigMgr::GetMagByMagName(std::string_view unit) const {
+    int power = -1;
+    if (unit.empty()) return power;
+    for (const auto& [key, row] : dicLargeNum) {
+        power = row.mag;
+        if (row.magName == unit) break;
+    }
+    return power;
+}
+
 }  // namespace Proj_Sarn

@@ -42,6 +42,8 @@ public:
     int GetCurRankSubCount() const { return static_cast<int>(dicRankSub.Count()); }
     /// Where a new player begins: at the end of the last band.
     int PlayerInitRank() const;
+    /// The power of ten of a unit: 3 for "K". For one that isn't there the last one's; -1 without any.
+    int GetMagByMagName(std::string_view unit) const;
 
 protected:
     void ReadAll() override;

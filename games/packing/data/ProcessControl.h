@@ -29,6 +29,10 @@ public:
         return chosen.InsertRule == 1;
     }  // a drawer's coins are counted before they are paid
     bool ABProcess_IsAddHZP() const { return chosen.IsAddHZP == 1; }  // cabinets among the fridges
+    /// Whether levels with a cabinet, or those with a fridge, belong to this variant.
+    bool Has(bool cabinet) const {
+        return cabinet ? !ABProcess_IsFridge() || ABProcess_IsAddHZP() : ABProcess_IsFridge();
+    }
     bool ABProcess_IsNewMoveRule() const {
         return chosen.IsNewMoveRule == 1;
     }  // the group that slides into the middle is chosen

@@ -49,14 +49,20 @@ void MoveControl::RecycleBoard() {
     pool.Recycle(fridge);
 }
 
+void MoveControl::Clear() {
+    Tween::StopAll(items.Get());
+    for (SceneObject* child : items->Children()) Destroy(child);
+    items->SetLocalPosition({});
+    speed = 0;
+}
+
 // --- the end of a level ---
 
 void MoveControl::SuccessSetGrid() {
     if (curGridEntity)
         for (const auto& item : curGridEntity->ItemEntityList) item->Shake(false);
     SetGridEntityDeselect();
-    speed = 0;
-    MoveLocalAxisTo(items.Get(), Axis::Z, hiddenPos.z, 0.5f);
+    ShowBelt(false);
 }
 
 void MoveControl::ChangeCameraField() {

@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/packing/data/ConfigMgr.h"
@@ -88,11 +89,9 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     if (fridge && !fridge->Get<FridgeAni>() && !fridge->Get<CabinetAni>()) DoorIsOpen();  // there is nothing to tap
 }
 
-/// Where the belt hides while no drawer is open, it begins so.
 void MoveControl::PlaceBelt() {
-    const Vec3 place = ProcessControl::chapingcelue == 3 ? hiddenPos : Vec3();
-    items->SetLocalPosition(place);
-    if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition(place);
+    items->SetLocalPosition(BeltPlace());
+    if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition(BeltPlace());
 }
 
 void MoveControl::CreateGrid(const std::string& entry, int index, const Templates& templates,
@@ -215,13 +214,14 @@ void MoveControl::DropGroupsIn(float wait) {
 
 // --- locks ---
 
+/// Where a phone offers no videos, nothing is locked: nothing could open it.
 void MoveControl::CreateChain(const std::string& entry) {
     const auto numbers = ExtesionMethod::Numbers(entry, 3);
     SceneObject* itemTemplate = numbers && made ? Find(*made, "Chain_" + ToText((*numbers)[0])) : nullptr;
-    if (!itemTemplate || !CurFridgeObj) return;
+    if (!itemTemplate || !CurFridgeObj || !GameFramework::GlobalData::ActiveVideoBtn()) return;
     SceneObject* chain = itemTemplate->Copy(CurFridgeObj.Get());
     Hang(chain, CurFridgeObj.Get(), {(*numbers)[1], (*numbers)[2], 0}, 1);
-    chain->SetActive(true);
+    chain->SetActive(doorOpened);
     CurChainObj = chain;
     chainObjs.emplace_back(chain);
 }

@@ -43,9 +43,9 @@ void MoveControl::SetItemsPos() {
                 break;
             }
     if (!main_camera) return;
-    // The belt stays under the finger, whatever the screen.
-    const float pixels =
-        main_camera->WorldToScreen(items->ToWorld({1, 0, 0})).x - main_camera->WorldToScreen(items->ToWorld(Vec3())).x;
+    // The belt stays under the finger, whatever the screen. It may be hidden now, so that it would seem small.
+    const auto onScreen = [&](float x) { return main_camera->WorldToScreen(Owner()->ToWorld({x, restPos.y, 0})).x; };
+    const float pixels = onScreen(1) - onScreen(0);
     if (pixels > 0) rate = 1 / pixels;
 }
 
@@ -66,6 +66,16 @@ void MoveControl::RelayoutGroups() {
 }
 
 // --- sliding ---
+
+/// With that strategy it hides while no drawer is open.
+Vec3 MoveControl::BeltPlace() const { return ProcessControl::chapingcelue == 3 && !curGridEntity ? hiddenPos : Vec3(); }
+
+void MoveControl::ShowBelt(bool show) {
+    const float z = show ? 0 : hiddenPos.z;
+    if (!show) speed = 0;
+    MoveLocalAxisTo(items.Get(), Axis::Z, z, 0.5f);
+    if (moveAreaBoxCollider) MoveLocalAxisTo(moveAreaBoxCollider->Owner(), Axis::Z, z, 0.5f);
+}
 
 void MoveControl::MoveBelt(float x) {
     x = std::clamp(x, MinX, rightmost);
@@ -97,8 +107,8 @@ void MoveControl::SetItemCenter() {
 void MoveControl::CenterBeltOn(float x) {
     if (controlMove || LevelControl::I().isGameOver) return;  // a finger holds it, or it leaves
     Tween::StopAll(items.Get());
-    MoveLocalTo(items.Get(), {rightmost - x, 0, 0}, 0.5f);
-    if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition({});
+    MoveLocalTo(items.Get(), {rightmost - x, 0, BeltPlace().z}, 0.5f);
+    if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition(BeltPlace());
 }
 
 // --- choosing ---

@@ -26,11 +26,10 @@ ItemGroupInfo Read(const std::string& value) {
 
 }  // namespace
 
-void ItemGroupInfoSO::OnCreated() {
-    for (const Row& row : GameFramework::ConfigRead::ReadConfigList<Row>(table)) poses.Add(row.key, Read(row.value));
-}
-
-ItemGroupInfo ItemGroupInfoSO::PosesOf(int groupId, int count) const {
+ItemGroupInfo ItemGroupInfoSO::PosesOf(int groupId, int count) {
+    if (poses.Empty())
+        for (const Row& row : GameFramework::ConfigRead::ReadConfigList<Row>(table))
+            poses.Add(row.key, Read(row.value));
     const std::string group = ToText(groupId) + "_";
     const size_t wanted = static_cast<size_t>(std::max(count, 0));
     const ItemGroupInfo* found = poses.Find(group + ToText(count));

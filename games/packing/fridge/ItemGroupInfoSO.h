@@ -15,11 +15,10 @@ public:
     std::string table;
     FIELDS(table)
     /// At least `count` poses. Where the key is missing, those of the next smaller count, and the rest at the origin.
-    ItemGroupInfo PosesOf(int groupId, int count) const;
-    void OnCreated() override;
+    ItemGroupInfo PosesOf(int groupId, int count);
 
 private:
-    OrderedMap<std::string, ItemGroupInfo> poses;
+    OrderedMap<std::string, ItemGroupInfo> poses;  // read when the first is asked for: most games need one table
 };
 
 }  // namespace Proj_Sarn

@@ -73,6 +73,8 @@ public:
 
     // --- the belt: Conveyor.cpp ---
     void SetItemsPos();
+    /// It slides into view, or out of it.
+    void ShowBelt(bool show);
     /// Glides until the chosen group is in the middle.
     void SetItemCenter();
     void SetGroupEntitySelect(ItemGroupEntity* group);
@@ -97,6 +99,8 @@ public:
     /// Builds it, a drawer a frame. What isn't sound in the row is logged and left out.
     Routine Validate(const FridgeConfig* level, SceneObject* fridge, const Templates* templates);
     void DisValidate();
+    /// Takes everything off the belt, and stops it. No level needs it.
+    void Clear();
     bool Validated() const { return validated; }
     void SetSkinId(const SkinData& one, const SkinData& two, const SkinData& three);
     void SetOnLoadSkin(const OrderedMap<std::string, SkinData>& skins) { savedSkins = skins; }
@@ -106,6 +110,11 @@ public:
     /// A challenge was given up: its drawer is chained, its group tied up.
     void SetGridLimitChain();
     void SetItemGroupBowknot();
+    /// They hang before their drawers, where a closed door would be.
+    void ShowChains(bool show) {
+        for (const auto& chain : chainObjs)
+            if (chain) chain->SetActive(show);
+    }
     /// The chain that hangs before a drawer; null when there is none.
     SceneObject* ChainAt(float x, float y) const;
 
@@ -161,6 +170,7 @@ private:
     void DropGroupsIn(float wait);
     void CreateChain(const std::string& entry);
     void CreateBowknot(const std::string& entry);
+    Vec3 BeltPlace() const;
     void PlaceBelt();
     void RecycleBoard();
     int CreatedGroups() const { return static_cast<int>(groupSlots.size()); }

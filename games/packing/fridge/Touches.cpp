@@ -167,6 +167,8 @@ void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
 
 void MoveControl::DoorIsOpen() {
     doorOpened = true;
+    // By then the door has swung past them.
+    Tween::Call([this] { ShowChains(doorOpened); }, 0.2f).Under(this);
     if (ProcessControl::chapingcelue == 3) MsgDispatcher::SendMessage(Msg::SetChooseTip, {true});
     MsgDispatcher::SendMessage(Msg::ClickFridge);
     MsgDispatcher::SendMessage(Msg::ClickFirstUIShow);
@@ -190,8 +192,7 @@ void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
     LevelControl& levels = LevelControl::I();
     if (ProcessControl::chapingcelue == 3) {
         levels.ShowInsert("插屏3打开插屏");
-        MoveLocalAxisTo(items.Get(), Axis::Z, 0, 0.5f);
-        if (moveAreaBoxCollider) MoveLocalAxisTo(moveAreaBoxCollider->Owner(), Axis::Z, 0, 0.5f);
+        ShowBelt(true);
         MsgDispatcher::SendMessage(Msg::SetChooseTip, {false});
     }
     if (ProcessControl::chapingcelue == 0) levels.ShowInsert("打开抽屉");

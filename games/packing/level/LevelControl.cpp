@@ -46,9 +46,23 @@ LevelData& LevelControl::GetLevelData() { return levelDataManager->GetLevelData(
 
 void LevelControl::SetNextLevel() { levelDataManager->SetNextLevel(); }
 
-void LevelControl::SetLevel() {
+/// Those of all levels, as far as this variant of the game has their furniture.
+std::vector<const FridgeConfig*> LevelControl::Layouts() {
     const ConfigMgr& tables = ConfigMgr::Instance();
-    const int count = static_cast<int>(tables.dicLevel.Count());
+    std::vector<const FridgeConfig*> fitting;
+    for (const auto& [level, row] : tables.dicLevel) {
+        const FridgeConfig* layout = tables.dicFridge.Find(row.FridgeID);
+        if (!layout)
+            CLog::Error("关卡没有布局:", level);
+        else if (ProcessControl::I().Has(layout->InCabinet()))
+            fitting.push_back(layout);
+    }
+    return fitting;
+}
+
+void LevelControl::SetLevel() {
+    const std::vector<const FridgeConfig*> layouts = Layouts();
+    const int count = static_cast<int>(layouts.size());
     int level = GetCurrentLevel();
     if (level > count && ProcessControl::I().ABProcess_IsAddHZP()) {
         level = count > 6 ? (level - 7) % (count - 6) + 7 : (level - 1) % std::max(count, 1) + 1;
@@ -58,14 +72,7 @@ void LevelControl::SetLevel() {
             if (id != randomLevelId || count < 2) pool.push_back(id);
         if (!pool.empty()) level = randomLevelId = RandomHelper::Random(pool);
     }
-    const LevelConfig* row = tables.dicLevel.Find(level);
-    const FridgeConfig* layout = row ? tables.dicFridge.Find(row->FridgeID) : nullptr;
-    if (!layout) {
-        CLog::Error("关卡没有布局:", level);
-        for (const auto& [id, other] : tables.dicLevel)  // any level is better than none
-            if (!layout) layout = tables.dicFridge.Find(other.FridgeID);
-    }
-    curFridge = layout;
+    curFridge = level >= 1 && level <= count ? layouts[static_cast<size_t>(level) - 1] : nullptr;
 }
 
 bool LevelControl::IsCabinet() const {

@@ -88,6 +88,8 @@ public:
     bool skipNextInsert = true;
 
 private:
+    static std::vector<const FridgeConfig*> Layouts();
+
     // LevelLoading.cpp
     struct Loading;
     Routine LoadLevel();

@@ -87,7 +87,7 @@ Routine LevelControl::LoadLevel() {
             CLog::Error("关卡没有可收纳的物品:", curFridge->id);
             moveControl->DisValidate();
             for (const auto& [id, other] : ConfigMgr::Instance().dicFridge)
-                if (!tried.contains(&other)) {
+                if (!tried.contains(&other) && ProcessControl::I().Has(other.InCabinet())) {
                     curFridge = &other;
                     break;
                 }
@@ -112,10 +112,8 @@ void LevelControl::BeginLoad() {
     auto* scene = SceneObjFinder::Instance();
     if (scene) scene->ShowGridMask(false);
     Progress(0.1f);
-    if (ProcessControl::I().ABProcess_IsAddHZP()) {
-        IsHzpLevel = curFridge->BoardId != "1000";
-        if (scene) scene->SetCamera(IsHzpLevel, AdapterUtils::GetRevertScaleValue());
-    }
+    if (ProcessControl::I().ABProcess_IsAddHZP()) IsHzpLevel = curFridge->InCabinet();
+    if (scene) scene->SetCamera(IsCabinet(), AdapterUtils::GetRevertScaleValue());
     ReportControl::Instance().Report_game_start();
 }
 

@@ -29,7 +29,6 @@ constexpr std::pair<const char*, const char*> praise[] = {
 constexpr Vec3 recallIdleScale{0.84f, 0.84f, 1};
 constexpr Color recallOnColor = Color::Hex(0xfff849), timeWarnColor = Color::Hex(0xff5b45);
 constexpr float shownX = -36, hiddenX = 200;
-constexpr float wideBelt = -25;  // where the belt hides
 
 LevelControl& Levels() { return LevelControl::I(); }
 ProcessControl& Switches() { return ProcessControl::I(); }
@@ -83,6 +82,8 @@ void MainUI::Awake() {
     Show(GridSlider, false);
     Show(ScoreSlider, false);
     Show(OldScoreSlider, false);
+    if (!Switches().ABProcess_IsNewUI())
+        UIExtension::SetSprite(btnRecall->Owner()->Get<Image>(), "Sarn_yx_cxanniu2", "MainUI");
     for (SceneObject* button :
          {btnNextLevel.Object(), btnNextLevelByAD.Object(), btnCloseGrid.Object(), btnRecall.Object()})
         Show(button, false);
@@ -242,14 +243,7 @@ void MainUI::ClickReStart() {
 
 void MainUI::ClickCloseGrid() {
     AudioHelp::PlayClickAudio();
-    MoveControl* board = MoveControl::Instance();
     const FridgeConfig* level = Levels().CurFridgeConfig();
-    if (ProcessControl::chapingcelue == 3 && board) {
-        board->speed = 0;
-        MoveLocalAxisTo(board->items.Get(), Axis::Z, wideBelt, 0.5f);
-        if (board->moveAreaBoxCollider) MoveLocalAxisTo(board->moveAreaBoxCollider->Owner(), Axis::Z, wideBelt, 0.5f);
-        Say(Msg::SetChooseTip, {true});
-    }
     if (ProcessControl::chapingcelue == 2 && level && !Levels().isGameOver) {
         const float packed = static_cast<float>(Levels().InGridBlockCount);
         if (level->OneStarProgress <= packed && packed <= level->TwoStarProgress &&
@@ -267,6 +261,10 @@ void MainUI::CloseGrid() {
         board->IsRecallState = board->isReportRecall = board->isReduceRecallCount = false;
         board->SetItemShake();
         board->SetGridEntityDeselect();
+        if (ProcessControl::chapingcelue == 3) {
+            board->ShowBelt(false);
+            Say(Msg::SetChooseTip, {true});
+        }
     }
     Show(GridSlider, false);
     Show(textRewardTitle, false);

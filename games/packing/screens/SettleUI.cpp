@@ -36,6 +36,8 @@ void SettleUI::Awake() {
     SetText(textCommonGold, Format(LangModule::I().Get("SARN_SettleUI_Get"), rewardGold));
     ShowStarsAndTitle();
     ShowProgress();
+    if (!ProcessControl::I().ABProcess_IsNewUI())
+        UIExtension::SetSprite(imgRate->Owner()->Get<Image>(), "Sarn_js_bl", "SettleUI");
     Show(imgRank, ranks);
     if (ranks) {
         Listen(Msg::SetRankStopUIShow, [this](const Args&) { OfferGold(); });
@@ -93,14 +95,16 @@ void SettleUI::ShowStarsAndTitle() {
 /// How full the fridge or cabinet was, where no ranking takes the place. The bar is what is still empty.
 void SettleUI::ShowProgress() {
     const LevelControl& levels = LevelControl::I();
-    const bool cabinet = levels.IsCabinet(), ranks = ProcessControl::I().ABProcess_IsUseRank();
-    for (const bool hzp : {false, true}) {
-        const auto& slider = hzp ? ScoreSliderHZP : ScoreSliderBX;
-        Show(slider, !ranks && hzp == cabinet);
-        slider->most = static_cast<float>(std::max(levels.AllBlockCount, 1));
-        slider->SetValue(static_cast<float>(levels.AllBlockCount - levels.InGridBlockCount));
-        SetText(hzp ? textProgressHZP : textProgressBX,
-                Format("{0}%", static_cast<int>(levels.GetPercentageScore() * 100)));
+    const ProcessControl& switches = ProcessControl::I();
+    const bool newer = switches.ABProcess_IsAddHZP() && switches.ABProcess_IsNewUI();
+    const auto& shown = levels.IsCabinet() ? ScoreSliderHZP : newer ? ScoreSliderBXNew : ScoreSliderBX;
+    for (const auto& [slider, text] : {std::pair(&ScoreSliderBX, &textProgressBX),
+                                       {&ScoreSliderBXNew, &textProgressBXNew},
+                                       {&ScoreSliderHZP, &textProgressHZP}}) {
+        Show(*slider, slider == &shown && !switches.ABProcess_IsUseRank());
+        (*slider)->most = static_cast<float>(std::max(levels.AllBlockCount, 1));
+        (*slider)->SetValue(static_cast<float>(levels.AllBlockCount - levels.InGridBlockCount));
+        SetText(*text, Format("{0}%", static_cast<int>(levels.GetPercentageScore() * 100)));
     }
 }
 

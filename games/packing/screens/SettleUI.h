@@ -15,11 +15,13 @@ public:
 
     Outlet<Text> textGold{this, "textGold"}, textLevel{this, "textLevel"}, textRate{this, "textRate"},
         textRateGold{this, "textRateGold"}, textCommonGold{this, "textCommonGold"},
-        textProgressBX{this, "textProgressBX"}, textProgressHZP{this, "textProgressHZP"};
+        textProgressBX{this, "textProgressBX"}, textProgressBXNew{this, "textProgressBXNew"},
+        textProgressHZP{this, "textProgressHZP"};
     Outlet<SceneObject> Mid{this, "Mid"}, imgGold{this, "imgGold"}, imgFirstStar{this, "imgFirstStar"},
         imgSecondStar{this, "imgSecondStar"}, imgThirdStar{this, "imgThirdStar"}, imgRank{this, "imgRank"},
         imgContent{this, "imgContent"}, RankRow{this, "RankItem"}, objFlyStars{this, "objFlyStars"};
-    Outlet<Slider> ScoreSliderBX{this, "ScoreSliderBX"}, ScoreSliderHZP{this, "ScoreSliderHZP"};
+    Outlet<Slider> ScoreSliderBX{this, "ScoreSliderBX"}, ScoreSliderBXNew{this, "ScoreSliderBXNew"},
+        ScoreSliderHZP{this, "ScoreSliderHZP"};
     Outlet<SwingMono> imgRate{this, "imgRate"};
     Outlet<UIVideoBtn> btnGetGoldByAD{this, "btnGetGoldByAD"};
     Outlet<Button> btnCommonGold{this, "btnCommonGold"};

@@ -37,17 +37,24 @@ TEST(Levels, EachIsPackedByItsAnswer) {
     ASSERT_TRUE(FromJson(Files::Read("tests/play/packing/answers.json").value_or(""), answers));
     ASSERT_GE(levels.Count(), 60u);
     std::set<std::string> layouts;
+    int withChain = 0;
     for (const auto& [number, level] : levels) {
         SCOPED_TRACE(number);
         const FridgeConfig* row = fridges.Find(level.FridgeID);
         ASSERT_TRUE(row);
         std::vector<DrawerCells> drawers;
+        std::set<int> chained;
         std::string layout;
         for (const std::string& entry : row->Grids) {
             const auto numbers = ExtesionMethod::Numbers(entry, 4);
             ASSERT_TRUE(numbers);
             const FridgeGridConfig* type = drawerTypes.Find(static_cast<int>(numbers->front()));
             ASSERT_TRUE(type);
+            if ((*numbers)[3] != 0) {
+                chained.insert(static_cast<int>(drawers.size()));
+                EXPECT_EQ(row->Chain, std::vector{Format("{0},{1},{2}", type->GridSizeX, (*numbers)[1], (*numbers)[2])})
+                    << "it hangs before its drawer";
+            }
             drawers.emplace_back(type->GridSizeX, type->GridSizeY, type->GridSizeZ);
             layout += entry + ";";
         }
@@ -62,7 +69,9 @@ TEST(Levels, EachIsPackedByItsAnswer) {
             kinds.insert((*numbers)[0]);
             things += (*numbers)[2];
         }
+        int free = 0;
         for (const auto& move : answers.At(ToText(row->id))) {
+            free += !chained.contains(move[0]);
             auto& [size, left] = groups.at(static_cast<size_t>(move[1]));
             DrawerCells& drawer = drawers.at(static_cast<size_t>(move[0]));
             Cell corner;
@@ -74,11 +83,14 @@ TEST(Levels, EachIsPackedByItsAnswer) {
         EXPECT_GT(row->OneStarProgress, 0);
         EXPECT_LT(row->OneStarProgress, row->TwoStarProgress);
         EXPECT_LT(row->TwoStarProgress, static_cast<float>(things));
+        EXPECT_LE(row->TwoStarProgress, static_cast<float>(free)) << "two stars need no video";
+        withChain += !chained.empty();
         if (number > 2) EXPECT_GE(kinds.size(), 3u) << "the shop offers something for three groups";
         EXPECT_TRUE(row->LimitChallenges.empty() || row->LimitChallenges.back()[0] == '1' || !row->LimitChain.empty())
             << "a drawer that was given up has no chain";
     }
     EXPECT_GE(layouts.size(), 15u) << "drawers of different shapes";
+    EXPECT_GE(withChain, 5);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/MeshRenderer.h"
 #include "framework/ui/AssetLoads.h"
+#include "games/packing/data/ProcessControl.h"
 #include "games/packing/items/ItemManager.h"
 #include "tests/play/packing/Player.h"
 
@@ -115,12 +116,14 @@ TEST(Packing, ChainsFitTheirDrawers) {
 }
 
 /// A group whose clock ran out is tied up until a video was watched, and its ribbon goes where it goes.
-TEST(Packing, ARibbonHoldsItsGroup) {
+void TieAGroup(int strategy) {
     Player player;
     ASSERT_TRUE(player.OpenGame());
+    ProcessControl::chapingcelue = strategy;
     LevelControl& levels = player.Levels();
     levels.GMSkipLevel(35);
     ASSERT_TRUE(player.GoOn() && player.OpenDoor()) << player.trouble;
+    if (strategy == 3) ASSERT_TRUE(player.OpenDrawer(0)) << player.trouble;  // the belt hides until then
     const Ref<ItemGroupEntity> tied = player.groups[1];
     ASSERT_TRUE(player.Choose(1));
     ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving; }, 60));
@@ -155,6 +158,9 @@ TEST(Packing, ARibbonHoldsItsGroup) {
     EXPECT_EQ(player.Board().selectedGroup, tied) << "who watched for it wants it";
     EXPECT_EQ(player.Errors(), "");
 }
+
+TEST(Packing, ARibbonHoldsItsGroup) { TieAGroup(2); }
+TEST(Packing, ARibbonHoldsItsGroupWhereTheBeltHides) { TieAGroup(3); }
 
 /// A child has the phone: taps and strokes all over the board, in the middle of whatever moves.
 TEST(Packing, AWildFingerLosesNothing) {

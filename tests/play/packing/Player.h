@@ -90,6 +90,11 @@ public:
     }
 
     // --- drawers and groups ---
+    /// No finger taps beyond the screen.
+    bool Reaches(Vec2 at) const { return at.x >= 0 && at.y >= 0 && at.x < screen.x && at.y < screen.y; }
+    void TapAt(Vec2 at) {
+        if (Reaches(at)) PlayDriver::TapAt(at);
+    }
     static Vec2 OnScreen(Vec3 world) { return Board().main_camera->WorldToScreen(world); }
     bool CloseDrawer() {
         if (!Open()) return Clear();
@@ -155,7 +160,7 @@ public:
                 const float x = 0.1f + static_cast<float>(i % 20) * static_cast<float>(Open()->cells.SizeX) / 20;
                 const float z = 0.1f + static_cast<float>(i / 20) * static_cast<float>(Open()->cells.SizeZ) / 20;
                 const Vec2 at = OnScreen(drawer->ToWorld({x, height, z}));
-                if (LandsAt(at, size) == wanted) points.push_back(at);
+                if (Reaches(at) && LandsAt(at, size) == wanted) points.push_back(at);
             }
         if (points.empty()) return false;
         // In the middle of where it works, as people do.
