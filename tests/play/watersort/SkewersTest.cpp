@@ -151,4 +151,39 @@ TEST(WaterSortSkewers, FoodsAreLookedAtInTheShop) {
     }
 }
 
+/// What nobody can finish on the usual home isn't asked for there.
+TEST(WaterSortSkewers, TheirHomeHasTasksOfItsOwn) {
+    Regular app(13);
+    ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
+    const size_t usual = TaskControl::I().ShowItemList().size();
+    NHomeMenuUICtrl::isOpen = true;
+    const std::unique_ptr<bool, void (*)(bool*)> after(&NHomeMenuUICtrl::isOpen, [](bool* on) { *on = false; });
+    EXPECT_EQ(TaskControl::I().ShowItemList().size(), usual + 3);
+    NewSkinUIControl::I().UnlockFoods() = {1, 2, 3, 4, 5};
+    ASSERT_TRUE(app.TapWhenReady("btnRank") && app.WaitFor("TaskItem")) << app.Errors();
+    app.Wait(1);
+    EXPECT_EQ(app.TextOf("TaskItem/TaskNameText"), "Level by level 1");
+    app.Drag({360, 900}, {360, 300});
+    app.Wait(1);
+    EXPECT_TRUE(app.Shot("skewers-tasks"));
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// Whichever a table or the server chooses.
+TEST(WaterSortSkewers, EachFileOfLevelsIsPlayed) {
+    Regular app(13);
+    ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
+    for (int file = 1; file <= static_cast<int>(LevelConfigType::LevelD3Config); ++file) {
+        SCOPED_TRACE(file);
+        const LevelConfig* before = &NormalLevelControl::I().dicLevel().At(14);
+        ProcessControl::I().curDyProcessConfig.useLevelConfig = file;
+        NormalLevelControl::I().OnInit();
+        ASSERT_TRUE(app.WaitUntil([&] { return &NormalLevelControl::I().dicLevel().At(14) != before; }, 5));
+        ASSERT_TRUE(app.EnterLevel(14)) << app.Errors();
+        app.Shot("level-file-" + std::to_string(file));
+        GameFramework::UIModule::I().CloseAllNow();
+    }
+    EXPECT_EQ(app.Errors(), "");
+}
+
 }  // namespace
