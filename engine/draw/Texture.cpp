@@ -3,6 +3,7 @@
 #include <png.h>
 
 #include "engine/assets/Bundle.h"
+#include "engine/canvas/LateSprites.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Renderer.h"
 
@@ -125,6 +126,8 @@ Atlas::Atlas() { Atlases().push_back(this); }
 Atlas::~Atlas() { std::erase(Atlases(), this); }
 
 bool ReadField(std::string_view text, Ref<Sprite>& into) {
+    constexpr std::string_view late = "late:";
+    if (text.starts_with(late)) return into = LateSprites::Want(text.substr(late.size())), true;
     const size_t slash = text.rfind('/');
     const std::string_view atlasName = slash == std::string_view::npos ? std::string_view() : text.substr(0, slash),
                            name = text.substr(slash + 1);

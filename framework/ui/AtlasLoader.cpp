@@ -1,5 +1,6 @@
 #include "framework/ui/AtlasLoader.h"
 
+#include "engine/canvas/LateSprites.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/ResourcesModule.h"
@@ -7,6 +8,12 @@
 #include "framework/ui/AssetLoads.h"
 
 namespace GameFramework {
+
+void AtlasLoader::OnEnabled() {
+    if (!AppSetting::UseNewRes) LateSprites::SetOpener(Bind<&AtlasLoader::RequestAtlas>(this));
+}
+void AtlasLoader::OnDisabled() { LateSprites::SetOpener({}); }
+void AtlasLoader::OnDestroyed() { LateSprites::Forget(); }
 
 void AtlasLoader::RequestAtlas(const std::string& tag, Answer answer) {
     if (IsDisabled || AppSetting::UseNewRes) return;

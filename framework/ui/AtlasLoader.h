@@ -7,8 +7,8 @@ class Atlas;
 
 namespace GameFramework {
 
-/// Finds the atlas of a tag in the open bundles, or loads it. For pictures whose sprites a template doesn't name; those
-/// that it names come with their bundles. Works with the bundle loader only.
+/// Finds the atlas of a tag in the open bundles, or loads it, for pictures that come late (`LateSprites`) and for
+/// whoever asks. Stands on the canvas of a game's windows, and works with the bundle loader only.
 class AtlasLoader : public Component {
 public:
     using Answer = std::function<void(Atlas*)>;
@@ -17,6 +17,9 @@ public:
     bool isAutoLoaderAtlas = true;          // off: an atlas that isn't open is answered with none
     FIELDS(isAutoLoaderAtlas)
 
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
     /// Answers each request once; null when there is no such atlas.
     void RequestAtlas(const std::string& tag, Answer answer);
     static Atlas* LoadAtlasFromLoadedBundles(const std::string& bundleName, const std::string& atlasName);

@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/assets/AppKeys.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
@@ -81,6 +82,9 @@ struct Windows : testing::TestWithParam<Road> {
                 {"../shell/style.xml", "<Styles/>"},
                 {"UIAtlas/Shop/offer.svg",
                  "<svg width='60' height='40'><rect width='60' height='40' fill='#f00'/></svg>"},
+                {"UIAtlas/Season/late.txt", ""},
+                {"UIAtlas/Season/leaf.svg",
+                 "<svg width='60' height='40'><rect width='60' height='40' fill='#0a0'/></svg>"},
                 {"Textures/sky.svg", "<svg width='8' height='8'><rect width='8' height='8' fill='#08f'/></svg>"},
                 {"Prefabs/Coin.xml", "<Image sprite='Shop/offer' size='90 60'/>"},
                 {"data/config/LanguageConfig.json",
@@ -88,7 +92,8 @@ struct Windows : testing::TestWithParam<Road> {
                 {"data/config/AudioConfig.json",
                  R"([{"id":1,"Ptype":2,"ResPath":"Audio/Ping.wav"},{"id":2,"Ptype":1,"ResPath":"Audio/Once/Click.wav"}])"},
                 {"scene/MineGameMain.xml",
-                 "<Scene><UICanvas><Image name='Sign' sprite='Shop/offer' size='180 120' top='20'/></UICanvas>"
+                 "<Scene><UICanvas><Image name='Sign' sprite='Shop/offer' size='180 120' top='20'/>"
+                 "<Image name='Leaf' sprite='Season/leaf' size='180 120' top='160'/></UICanvas>"
                  "<GameStartEntry name='Game' langLibrary='4' appDefaultLangType='EN'><with class='ToyStart'/>"
                  "</GameStartEntry></Scene>"}})
             EXPECT_TRUE(Files::Write((game / path).lexically_normal(), text));
@@ -157,6 +162,7 @@ TEST_P(Windows, OpenAndOpenAgainWhateverAGameIsLoadedFrom) {
         app.Wait(1);
         EXPECT_EQ(UIModule::I().GetUI<ShopUI>(), nullptr);
         EXPECT_EQ(ShownIn(app, "Sign"), "offer") << "what the scene shows stays";
+        EXPECT_GT(app.Find("Leaf")->Get<Image>()->sprite->area.width, 0) << "its atlas came when it was wanted";
     }
     UIExtension::SetTexturesSprite(app.Find("Sign")->Get<Image>(), "sky");
     EXPECT_TRUE(app.WaitUntil([&] { return ShownIn(app, "Sign") == "sky"; })) << app.Errors();

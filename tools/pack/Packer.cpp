@@ -84,6 +84,7 @@ Packer::Packer(std::string contentFolder, std::string outputFolder, const Target
     : content(std::move(contentFolder)),
       output(std::move(outputFolder)),
       isWeb(target.web),
+      isPackage(!target.package.empty()),
       painter(content + "/style") {
     // A new tool or other colours may change everything.
     writer =
@@ -119,7 +120,7 @@ PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const Style
         return nullptr;
     };
     PackAsset asset{AssetPath(source.path), kind, "", nullptr, {}, {}};
-    const StyleSheet::Result expanded = styles.Expand(source.file, fs::path(source.path).stem().string());
+    StyleSheet::Result expanded = styles.Expand(source.file, fs::path(source.path).stem().string());
     for (const SpriteWish& wish : expanded.missing) {
         const std::string name = wish.name.substr(wish.name.rfind('/') + 1);
         if (const Atlas* known = findAtlas(wish.name, kit)) {
@@ -134,7 +135,10 @@ PackAsset Packer::MakeTemplate(const Source& source, AssetKind kind, const Style
             Complain(Format("{0}: there is no atlas for the sprite \"{1}\"", source.file, wish.name));
     }
     for (const std::string& sprite : expanded.spriteNames)
-        if (const Atlas* atlas = findAtlas(sprite, atlases)) asset.needs.insert(atlas->bundle + bundleEnding);
+        if (const Atlas* atlas = findAtlas(sprite, atlases); atlas && atlas->isLate && !isPackage)
+            expanded.xml = Replace(expanded.xml, "\"" + sprite + "\"", "\"late:" + sprite + "\"");
+        else if (atlas)
+            asset.needs.insert(atlas->bundle + bundleEnding);
     asset.wants = expanded.assetNames;
     asset.key = expanded.xml;
     asset.make = [xml = expanded.xml] { return xml; };

@@ -35,6 +35,7 @@ private:
         std::vector<DrawnSprite> sprites;            // without pixels
         OrderedMap<std::string, SpriteWish> wanted;  // without a picture yet
         OrderedMap<std::string, Same> same;          // by the name that it gets here
+        bool isLate = false;                         // opened when its first picture is wanted, and not with a template
     };
 
     void PackBuiltIn();
@@ -54,7 +55,7 @@ private:
     void Complain(const std::string& what);
 
     std::string content, output;
-    const bool isWeb;
+    const bool isWeb, isPackage;
     std::unique_ptr<BundleWriter> writer;
     std::unique_ptr<GameWriter> games;
     SvgPainter painter;

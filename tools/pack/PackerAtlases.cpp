@@ -24,6 +24,10 @@ std::vector<Packer::Atlas> Packer::FindAtlases(const Sources& sources) {
                 }
                 continue;
             }
+            if (EndsWith(source.path, "/late.txt")) {
+                atlas->isLate = true;
+                continue;
+            }
             if (EndsWith(source.path, "/same.txt")) {  // "name = Atlas/sprite", one a line
                 for (const std::string& line : Split(ReadAll(source.file), '\n'))
                     if (const size_t is = line.find(" = "); is != std::string::npos)
