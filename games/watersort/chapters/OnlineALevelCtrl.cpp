@@ -118,6 +118,8 @@ void OnlineALevelCtrl::InitConfig() {
 void OnlineALevelCtrl::AddChapter(const OnlineLvChapterConfig& row) {
     for (const auto& known : chapterDatas)
         if (known->showTexNameIndex == row.showTexNameIndex) return;
+    if (!curActivityConfig)  // its dates were set by hand: the newest event lends it name and icon
+        for (const auto& [id, activity] : ConfigMgr::Instance().dicOnlineLvActivity) curActivityConfig = &activity;
     const auto chapter = std::make_shared<ChapterData>(row.showTexNameIndex);
     chapter->index = static_cast<int>(chapterDatas.size()) + 1;
     chapter->drombpuzzleNameKey = row.nameLangKey;
