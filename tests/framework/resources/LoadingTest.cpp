@@ -374,7 +374,10 @@ TEST(Loading, FirstPackCarriesOtherBundles) {
 
 TEST(Loading, Variants) {
     TestGame game;
-    game.manifest = "*ui.sd\n*ui.hd\n";
+    game.manifest = "*ui.sd\n*ui.hd\n*sky.png.engine3d\n*sky.hd.engine3d\n";
+    for (const char* variant : {"png", "hd"})
+        game.AddBytes(Format("sky.{0}.engine3d", variant),
+                      WriteBundle(variant, {{"sky.png", AssetKind::Text, variant}}));
     ASSERT_TRUE(game.Start());
     struct Case {
         std::vector<std::string> active;
@@ -385,7 +388,11 @@ TEST(Loading, Variants) {
         AssetBundleManager::ActiveVariants = c.active;
         EXPECT_EQ(AssetBundleManager::RemapVariantName(c.name), c.answer);
     }
+    AssetBundleManager::ActiveVariants = {"hd"};
+    EXPECT_EQ(game.MainText(game.Load("sky.png")), "hd");
+    game.Module().UnloadUnusedBundle("sky.png");
     AssetBundleManager::ActiveVariants.clear();
+    EXPECT_EQ(game.MainText(game.Load("sky.png")), "png") << "the usual one, where nobody has chosen";
 }
 
 }  // namespace GameFramework

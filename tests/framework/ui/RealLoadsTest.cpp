@@ -1,6 +1,8 @@
 // Windows and effects out of bundles on disk, loaded through the real modules.
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Camera.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundFile.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/ui/RegisterUI.h"
 #include "framework/ui/UI.h"
@@ -49,6 +51,22 @@ TEST_F(RealLoads, WindowOpensOnceItsBundleIsThere) {
     const Ref<ShopUI> again = windows->Show<ShopUI>();
     EXPECT_TRUE(game.Until([&] { return !again || again->isInstance; }));
     EXPECT_TRUE(again) << "a load that failed once is tried again";
+}
+
+/// Two that are called alike lie in one pack, and a sound.
+TEST_F(RealLoads, EachFindsItsOwnInAPack) {
+    const std::string wave = WaveFile(std::string(100, '\0'), 1, 1000);
+    Bundle* pack = Bundle::Open(
+        "memory", WriteBundle("pack", {{"ui/other/shopui.prefab", AssetKind::Template, "<Object name='Other'/>"},
+                                       {"ui/real/shopui.prefab", AssetKind::Template, "<Object name='Own'/>"},
+                                       {"audio/click.wav", AssetKind::Sound, wave}}));
+    game.Module().AddABPack({"ui/real/shopui.prefab.engine3d", "audio/click.wav.engine3d"}, pack);
+    const Ref<ShopUI> shop = windows->Show<ShopUI>();
+    ASSERT_TRUE(game.Until([&] { return !shop || shop->isInstance; }));
+    EXPECT_EQ(shop->gameObject->Name(), "Own");
+    const SoundClip* click = nullptr;
+    AssetLoads::Clip("Audio/Click.wav", [&](SoundClip* clip, const Release&) { click = clip; });
+    EXPECT_TRUE(click) << "at once";
 }
 
 TEST_F(RealLoads, EffectsOfOneTemplateDontTakeItFromEachOther) {
