@@ -50,7 +50,7 @@ Routine DemoStick::PourTo(Ref<DemoColumn> other, int count, float, bool) {
         co_await Fly(piece->gameObject.Get(), target.LiftedPlace()).Under(this);
         co_await Fly(piece->gameObject.Get(), Slot(target.pieces.size() - 1)).Under(this);
         piece->ShowStick(true);
-        co_await RealSeconds(betweenPieces);
+        co_await Tween::Run([](float) {}, betweenPieces).SetUnscaled().Under(this);  // ends with the window, too
     }
 }
 
