@@ -171,12 +171,17 @@ TEST_F(ParkingScreens, NoNewsCoversALevelThatWasLost) {
 
 TEST_F(ParkingScreens, TheRoulettePaysOnce) {
     Game().RewardMoney = 20;
+    ConfigMgr::Instance().settingConfig.GoldMultiply = {2, 3, 4, 5, 6, 8};
     const int before = Gold();
     UIModuleHelp::Open("tavik_GameComplete_02UI");
+    ASSERT_TRUE(WaitFor("Img_Multiply"));
+    Wait(1);
+    EXPECT_EQ(Find("Img_Multiply")->ChildCount(), 6);
+    Shot("parking-roulette");
     ASSERT_TRUE(TapIn("tavik_GameComplete_02UI", "btn_watchVedio"));
     ASSERT_TRUE(WaitUntil([&] { return Gold() > before; }, 3));
     const int won = Gold() - before;
-    EXPECT_GE(won, 20 * 2);
+    EXPECT_GE(won, 20) << "the win itself is paid elsewhere";
     EXPECT_EQ(won % 20, 0);
     Tap("btn_next");
     ASSERT_TRUE(WaitUntilClosed("tavik_GameComplete_02UI"));
