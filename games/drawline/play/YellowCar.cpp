@@ -54,10 +54,13 @@ void YellowCar::OnFixedStep() {
 void YellowCar::OnUpdate() {
     if (!InPlay()) return;
     if (std::exchange(Levels().restartCarBoom, false)) return Boom(false);
-    if (!AddForce || !body) return;
+    // Where it is others who drive, they need longer; a clock would end the level by itself.
+    const SpecialLevelConfig* special = Levels().SpecialRow();
+    const bool watches = special && !special->CarNeedMove && special->time <= 0 && !Levels().IsCanDraw;
+    if ((!AddForce && !watches) || !body) return;
     stands = body->Velocity().Length() < 0.15f ? stands + Clock::I().delta : 0;
-    if (stands < 2) return;
-    stands = 0.5f;  // once more a little later
+    if (stands < (watches ? 6 : 2)) return;
+    stands -= 1.5f;  // once more a little later
     if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GameUI>()) screen->PointAtRestart();
 }
 

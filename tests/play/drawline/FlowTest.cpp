@@ -69,6 +69,16 @@ TEST_F(DrawLineFlow, ALostLevelIsLostOnce) {
     EXPECT_TRUE(levels.Restarting());
 }
 
+/// The black car doesn't get over it, and no clock ends the level.
+TEST_F(DrawLineFlow, WhereNothingComesAnyMoreAHandPointsAtTheRestart) {
+    player.PlaySpecial(18);
+    ASSERT_TRUE(player.WaitToDraw());
+    player.Wait(8);
+    EXPECT_FALSE(player.Find("RestartHand")) << "he may think";
+    player.Draw({{-1.6f, -4.9f}, {0, -3}, {1.6f, -4.9f}});
+    EXPECT_TRUE(player.WaitFor("RestartHand", 8));
+}
+
 /// The tenth one, after which the way on the map begins anew.
 TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
     player.Play(10);
