@@ -16,6 +16,7 @@ namespace {
 struct Switch {
     const char* name;
     void (*throwIt)();
+    Vec2 screen = {720, 1280};
 };
 void PrintTo(const Switch& thrown, std::ostream* out) { *out << thrown.name; }
 
@@ -40,7 +41,7 @@ class WaterSortLookSwitches : public testing::TestWithParam<Switch> {};
 
 TEST_P(WaterSortLookSwitches, ALevelIsWonWithIt) {
     const std::string name = std::string("switch-") + GetParam().name;
-    Thrown app(Vec2(720, 1280));
+    Thrown app(GetParam().screen);
     ASSERT_TRUE(app.Open(GetParam())) << app.Errors();
     ASSERT_TRUE(app.GoTo(45, "objSelectFlag")) << app.Errors();
     app.Wait(1.5f);  // for what it announces
@@ -83,24 +84,24 @@ TEST_P(WaterSortLookSwitches, ALevelIsWonWithIt) {
     EXPECT_EQ(app.Errors(), "");
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, WaterSortLookSwitches,
-                         testing::Values(Switch{"loading", [] { ProcessControl::I().IsHaveLoadingUI = true; }},
-                                         Switch{"flags",
-                                                [] {
-                                                    RankControl::I().isUseCountryFlg = true;
-                                                    Process().isUseNewWarterWave = Process().isUseNewResReaIcon = true;
-                                                    ProcessControl::I().isUseApplicationGame = true;
-                                                }},
-                                         Switch{"speed",
-                                                [] {
-                                                    Process().isOpenThreeRatioCtrl =
-                                                        Process().isOpenThreeRatioInMainFun = true;
-                                                    Process().isOpenThreeRatioInSet = Process().isOpenTrophyChall =
-                                                        true;
-                                                    ProcessControl::I().raceModelNeedFrame = true;
-                                                }},
-                                         Switch{"layout", [] { ProcessControl::I().isOpenIOS_CSK = true; }}),
-                         [](const auto& row) { return std::string(row.param.name); });
+INSTANTIATE_TEST_SUITE_P(
+    Each, WaterSortLookSwitches,
+    testing::Values(Switch{"loading", [] { ProcessControl::I().IsHaveLoadingUI = true; }},
+                    Switch{"flags",
+                           [] {
+                               RankControl::I().isUseCountryFlg = true;
+                               Process().isUseNewWarterWave = Process().isUseNewResReaIcon = true;
+                               ProcessControl::I().isUseApplicationGame = true;
+                           }},
+                    Switch{"speed",
+                           [] {
+                               Process().isOpenThreeRatioCtrl = Process().isOpenThreeRatioInMainFun = true;
+                               Process().isOpenThreeRatioInSet = Process().isOpenTrophyChall = true;
+                               ProcessControl::I().raceModelNeedFrame = true;
+                           },
+                           {1080, 2400}},
+                    Switch{"layout", [] { ProcessControl::I().isOpenIOS_CSK = true; }, {1080, 2400}}),
+    [](const auto& row) { return std::string(row.param.name); });
 
 /// Prizes that no shop sells, and the dark one of the other layout.
 TEST(WaterSortBackgrounds, EachHasItsPictureAndCanBeReadOn) {
