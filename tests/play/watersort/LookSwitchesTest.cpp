@@ -1,4 +1,5 @@
 // What an operator can switch on about looks and layouts: with each of them home stands and a level is won.
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
@@ -160,6 +161,20 @@ TEST(WaterSortLipsticks, AReceivingTubeFoams) {
     app.Wait(0.15f);
     EXPECT_TRUE(app.Shot("lipstick-foam-2"));
     EXPECT_TRUE(app.WaitUntil([&] { return Player::AtRest() && !foams(); }, 5));
+    EXPECT_EQ(app.Errors(), "");
+}
+
+/// A table that gives one place to two skins.
+TEST(WaterSortBackgrounds, APlaceWithoutASkinIsAnEmptyCard) {
+    Regular app(13);
+    ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
+    const auto* row = ConfigMgr::Instance().dicNewSkin.Find(102);
+    const_cast<NewSkinConfig*>(row)->rawIndex01 = 3;
+    ASSERT_TRUE(app.TapWhenReady("btnSkin") && app.TapWhenReady("btnBgSkinLable"));
+    app.Wait(1.5f);
+    EXPECT_TRUE(app.Find("objEmpty"));
+    EXPECT_TRUE(app.Shot("skins-empty"));
+    const_cast<NewSkinConfig*>(row)->rawIndex01 = 2;
     EXPECT_EQ(app.Errors(), "");
 }
 
