@@ -208,16 +208,16 @@ void LaterSpecials(std::vector<LevelPlan>& all) {
     all.push_back(Plan("Springboard", "money in the air")
                       .Ground({{-12, -3.6f}, {-3.98f, -3.6f}, {-3.98f, -7}, {-1.4f, -7}, {-1.4f, -4.6f}, {12, -4.6f}})
                       .Lift(-2.69f, -6.5f, 2.5f, 0.4f, 1.7f)
-                      .Ground({{1.2f, 1}, {2.4f, 1}}, 0.6f)
-                      .Button(1.8f, 1)
+                      .Ground({{1.2f, 0}, {2.4f, 0}}, -0.4f)
+                      .Button(1.8f, 0)
                       .Coin(-2.69f, -4.4f)
-                      .Coin(-1.8f, -2.8f)
-                      .Coin(-0.2f, -3.2f)
+                      .Coin(-1.8f, -3.05f)
+                      .Coin(-0.2f, -3.25f)
                       .Yellow(-2.69f, -6.3f)
                       .Goal(2.9f, -4.6f)
                       .Wanted(Stat::CoinsTaken, 3)
                       .Wanted(Stat::Arrived)
-                      .Solve({{1.3f, 1.8f}, {2.3f, 1.8f}}));
+                      .Solve({{1.3f, 0.8f}, {2.3f, 0.8f}}));
 }
 
 }  // namespace
