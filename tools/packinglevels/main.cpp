@@ -83,6 +83,16 @@ FridgeConfig RowOf(const Made& made) {
     return row;
 }
 
+/// The same drawers and sizes, with what belongs into a cabinet.
+FridgeConfig CabinetTwin(Made made) {
+    made.level.inCabinet = true;
+    for (Box& group : made.level.groups) group.kind += cabinet;
+    FridgeConfig row = RowOf(made);
+    row.id += FridgeConfig::CabinetTwin;
+    row.Fridge = ToText(2000 + (made.level.number + 1) % 3);
+    return row;
+}
+
 template <class Row>
 bool WriteTable(const std::string& folder, const std::vector<Row>& rows) {
     std::string text = "{\"WrittenBy\": \"tools/packinglevels\", \"Datas\": [\n";
@@ -98,7 +108,7 @@ int main(int count, char** arguments) {
     Rng rng(11);
     std::vector<Made> all;
     std::vector<LevelConfig> levels;
-    std::vector<FridgeConfig> fridges;
+    std::vector<FridgeConfig> fridges, twins;
     std::string answers = "{\n";
     std::puts(
         "level shelves    things groups | packed at once: tidy greedy careless | taken out: greedy careless | cost");
@@ -114,11 +124,13 @@ int main(int count, char** arguments) {
         row.id = row.FridgeID = number;
         levels.push_back(row);
         fridges.push_back(RowOf(all.back()));
+        if (number < 10) twins.push_back(CabinetTwin(all.back()));  // those that teach
         std::vector<std::string> moves;
         for (const Move& move : level.answer)
             moves.push_back(Format("[{0},{1},{2},{3}]", move.drawer, move.group, move.x, move.z));
         answers += Format("  \"{0}\": [", number) + Join(moves, ",") + (number < wanted ? "],\n" : "]\n");
     }
+    fridges.insert(fridges.end(), twins.begin(), twins.end());
     const bool written = WriteTable(arguments[1], levels) && WriteTable(arguments[1], fridges) &&
                          Files::Write(arguments[2], answers + "}\n");
     return written ? 0 : 1;

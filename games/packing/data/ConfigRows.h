@@ -29,6 +29,8 @@ struct FridgeConfig : BaseConfig {
     std::vector<std::string> LimitChallenges;        // kind (0 drawer, 1 group), which one from 0, seconds, coins
     std::vector<std::string> LimitChain;             // like `Chain`, for a drawer whose challenge was given up
     bool InCabinet() const { return BoardId != "1000"; }
+    /// Added to the number of a fridge's layout: the same one with a cabinet. The first levels have it, as they teach.
+    static constexpr int CabinetTwin = 1000;
     FIELDS(id, OneStarProgress, TwoStarProgress, RewardGold, Fridge, Grids, BoardId, Board, Chain, ItemGroups,
            LimitChallenges, LimitChain)
 };

@@ -52,10 +52,10 @@ std::vector<const FridgeConfig*> LevelControl::Layouts() {
     std::vector<const FridgeConfig*> fitting;
     for (const auto& [level, row] : tables.dicLevel) {
         const FridgeConfig* layout = tables.dicFridge.Find(row.FridgeID);
-        if (!layout)
-            CLog::Error("关卡没有布局:", level);
-        else if (ProcessControl::I().Has(layout->InCabinet()))
-            fitting.push_back(layout);
+        if (!layout) CLog::Error("关卡没有布局:", level);
+        if (layout && !ProcessControl::I().Has(layout->InCabinet()))
+            layout = layout->InCabinet() ? nullptr : tables.dicFridge.Find(row.FridgeID + FridgeConfig::CabinetTwin);
+        if (layout) fitting.push_back(layout);
     }
     return fitting;
 }

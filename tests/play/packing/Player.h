@@ -238,7 +238,7 @@ public:
             FromJson(Files::Read("tests/play/packing/answers.json").value_or(""), read);
             return read;
         }();
-        return all.At(ToText(Levels().CurFridgeConfig()->id));
+        return all.At(ToText(Levels().CurFridgeConfig()->id % FridgeConfig::CabinetTwin));  // twins have the same
     }
 
     /// What lies in drawers and what waits; together always the whole level.

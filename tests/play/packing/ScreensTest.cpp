@@ -323,7 +323,7 @@ TEST(PackingScreens, AResultWithoutRanking) {
     ASSERT_TRUE(player.WaitFor("btnCommonGold"));
     player.Wait(0.3f);
     player.Shot("packing-settle-plain");
-    EXPECT_EQ(player.TextOf("textProgressBX"), "70%");
+    EXPECT_EQ(player.TextOf("textProgressBXNew"), "70%");
     EXPECT_EQ(Item::ItemManager::GetGoldCount(), 70);
     EXPECT_FALSE(player.Find("imgRank"));
     EXPECT_TRUE(player.TapWhenReady("btnCommonGold") && player.WaitForBoard());

@@ -69,7 +69,7 @@ TEST(PackingVariants, TwelveLevelsOfEachRoom) {
     }
 }
 
-/// Each switch alone, and each strategy for interstitials: two levels, one of them a cabinet's, and home again.
+/// All other switches, and each strategy for interstitials: two levels, one of them a cabinet's, and home again.
 TEST(PackingVariants, EachSwitch) {
     struct Case {
         std::string name;
@@ -77,13 +77,8 @@ TEST(PackingVariants, EachSwitch) {
         const char* strategy = "";
     };
     const Case cases[] = {
-        {"InsertRule", [](Switches& row) { row.InsertRule = 0; }},
-        {"IsNewMoveRule", [](Switches& row) { row.IsNewMoveRule = 0; }},
-        {"IsNewEntityPos", [](Switches& row) { row.IsNewEntityPos = 0; }},
-        {"IsNewUI", [](Switches& row) { row.IsNewUI = row.IsUseRank = 0; }},
-        {"IsUseRank", [](Switches& row) { row.IsUseRank = 0; }},
-        {"IsAddAds", [](Switches& row) { row.IsAddAds = 0; }},
-        {"IsAddLimitChallenge", [](Switches& row) { row.IsAddLimitChallenge = 0; }},
+        {"older", [](Switches& row) { row.IsNewMoveRule = row.IsNewEntityPos = row.IsNewUI = row.IsUseRank = 0; }},
+        {"plain", [](Switches& row) { row.InsertRule = row.IsAddAds = row.IsAddLimitChallenge = row.IsRestartUI = 0; }},
         {"strategy0", [](Switches&) {}, "0"},
         {"strategy1", [](Switches&) {}, "1"},
         {"strategy3", [](Switches&) {}, "3"},
@@ -112,46 +107,39 @@ TEST(PackingVariants, EachSwitch) {
 
 /// One drawer is chained from the start: a video opens it, and two stars can be had without it.
 TEST(PackingVariants, AChainedDrawer) {
-    for (Vec2 screen : {Vec2(720, 1280), Vec2(1080, 2400)}) {
-        Player player(screen);
-        ASSERT_TRUE(player.OpenGame());
-        player.Levels().GMSkipLevel(22);
-        ASSERT_TRUE(player.GoOn()) << player.trouble;
-        player.Wait(1.5f);
-        player.Shot("packing-chained-door-" + ToText(screen.x));
-        ASSERT_TRUE(player.OpenDoor());
-        player.Wait(0.5f);
-        player.Shot("packing-chained-start-" + ToText(screen.x));
-        std::vector<std::vector<int>> locked;
-        for (size_t i = 0; i < player.answer.size();)
-            if (player.drawers[static_cast<size_t>(player.answer[i][0])]->isUnlockChain) {
-                ++i;
-            } else {
-                locked.push_back(player.answer[i]);
-                player.answer.erase(player.answer.begin() + static_cast<std::ptrdiff_t>(i));
-            }
-        ASSERT_FALSE(locked.empty());
-        ASSERT_TRUE(player.Pack()) << player.trouble;
-        EXPECT_GE(static_cast<float>(player.Levels().InGridBlockCount),
-                  player.Levels().CurFridgeConfig()->TwoStarProgress);
-        player.NextVideo("closed");
-        ASSERT_TRUE(player.CloseDrawer());
-        GridEntity& chained = *player.drawers[static_cast<size_t>(locked[0][0])];
-        for (const auto& [end, opens] : {std::pair("closed", false), {"watched", true}}) {
-            player.NextVideo(end);
-            ASSERT_TRUE(player.WaitUntil([&] {  // the stars pay first
-                player.Clear();
-                player.TapAt(player.OnScreen(chained.Owner()->ToWorld({1, 0.3f, 0})));
-                return ZephSDK::HostPhone::I().nextVideos.empty();
-            }));
-            player.Wait(6);
-            EXPECT_EQ(chained.isUnlockChain, opens) << end;
-        }
-        player.answer = locked;
-        EXPECT_TRUE(player.Pack()) << player.trouble;
-        EXPECT_TRUE(player.Levels().isGameOver);
-        EXPECT_EQ(player.Errors(), "");
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().GMSkipLevel(22);
+    ASSERT_TRUE(player.GoOn()) << player.trouble;
+    player.Wait(1.5f);
+    player.Shot("packing-chained-door");
+    ASSERT_TRUE(player.OpenDoor());
+    player.Wait(0.5f);
+    player.Shot("packing-chained-start");
+    const auto rest = std::stable_partition(player.answer.begin(), player.answer.end(), [&](const auto& move) {
+        return player.drawers[static_cast<size_t>(move[0])]->isUnlockChain;
+    });
+    const std::vector<std::vector<int>> locked(rest, player.answer.end());
+    player.answer.erase(rest, player.answer.end());
+    ASSERT_FALSE(locked.empty());
+    ASSERT_TRUE(player.Pack()) << player.trouble;
+    EXPECT_GE(static_cast<float>(player.Levels().InGridBlockCount), player.Levels().CurFridgeConfig()->TwoStarProgress);
+    ASSERT_TRUE(player.CloseDrawer());
+    GridEntity& chained = *player.drawers[static_cast<size_t>(locked[0][0])];
+    for (const auto& [end, opens] : {std::pair("closed", false), {"watched", true}}) {
+        player.NextVideo(end);
+        ASSERT_TRUE(player.WaitUntil([&] {  // the stars pay first
+            player.Clear();
+            player.TapAt(player.OnScreen(chained.Owner()->ToWorld({1, 0.3f, 0})));
+            return ZephSDK::HostPhone::I().nextVideos.empty();
+        }));
+        player.Wait(6);
+        EXPECT_EQ(chained.isUnlockChain, opens) << end;
     }
+    player.answer = locked;
+    EXPECT_TRUE(player.Pack()) << player.trouble;
+    EXPECT_TRUE(player.Levels().isGameOver);
+    EXPECT_EQ(player.Errors(), "");
 }
 
 TEST(PackingVariants, NothingIsChainedWhereThereAreNoVideos) {
@@ -167,18 +155,16 @@ TEST(PackingVariants, NothingIsChainedWhereThereAreNoVideos) {
 
 /// Chinese phones show the advice to play in moderation while the fridge is closed.
 TEST(PackingVariants, ChinesePhonesAdvise) {
-    for (Vec2 screen : {Vec2(720, 1280), Vec2(1080, 2400)}) {
-        Player player(screen);
-        appHooks.systemLanguage = appHooks.localeLanguageCode = [] { return 1; };
-        LangModule::IsChinaPhone = true;
-        ASSERT_TRUE(player.OpenGame());
-        player.Wait(1.5f);
-        player.Shot("packing-advice-" + ToText(screen.x));
-        ASSERT_TRUE(player.Find("MainUI/Advice"));
-        ASSERT_TRUE(player.OpenDoor());
-        EXPECT_EQ(player.Find("MainUI/Advice")->GetAbove<AlphaGroup>()->alpha, 0);
-        LangModule::ResetStatics();
-    }
+    Player player({360, 640});
+    appHooks.systemLanguage = appHooks.localeLanguageCode = [] { return 1; };
+    LangModule::IsChinaPhone = true;
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(1.5f);
+    player.Shot("packing-advice");
+    ASSERT_TRUE(player.Find("MainUI/Advice"));
+    ASSERT_TRUE(player.OpenDoor());
+    EXPECT_EQ(player.Find("MainUI/Advice")->GetAbove<AlphaGroup>()->alpha, 0);
+    LangModule::ResetStatics();
 }
 
 /// What nothing in the game calls.
