@@ -1,5 +1,6 @@
 #include "games/parking/draw/LuckyDrawUI.h"
 
+#include "common/wheel/WedgeShape.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
@@ -8,7 +9,7 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/tasks/DailyTaskRewardNewUI.h"
+#include "games/parking/tasks/DailyTaskRewardUI.h"
 #include "games/parking/tasks/GameTaskC.h"
 
 using namespace CommonGameModule;
@@ -37,6 +38,14 @@ void LuckyItem::RefreshReward(int amount, bool taken) {
     Show(bg_Select, false);
     UIExtension::SetGrayByUIMark(Icon.Get(), taken);
     if (Icon) Icon->SetAlpha(taken ? 0.45f : 1);
+}
+
+void LuckyItem::Fit(int slots) {
+    constexpr int Drawn = 8;
+    if (slots == Drawn || !Face) return;
+    Face.Object()->GetOrAdd<WedgeShape>()->SetSlots(slots);
+    for (SceneObject* thing : {Icon.Object(), Txt_RewardNum.Object(), bg_Select.Get()})
+        if (thing && slots > Drawn) thing->SetLocalScale(float(Drawn) / float(slots));
 }
 
 void LuckyItem::SetState(bool selected) {
@@ -101,6 +110,7 @@ void LuckyDrawUI::BuildWheelItems() {
         item->gameObject->SetLocalEuler({0, 0, wheel.SlotAngle(int(i))});
         if (const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prizes[i].id))
             item->SetData(*row, prizes[i].rewardNum, prizes[i].isGet, row->Weight == rarest);
+        item->Fit(wheel.slots);
         luckyItems.push_back(item);
     }
 }

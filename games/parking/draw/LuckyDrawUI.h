@@ -12,6 +12,8 @@ class LuckyItem : public BaseItem {
 public:
     void SetData(const LuckyRewardConfig& row, int amount, bool taken, bool best);
     void RefreshReward(int amount, bool taken);
+    /// Its part of the disc, and what lies on it, where there are others than eight.
+    void Fit(int slots);
     /// Lit up by the pointer.
     void SetState(bool selected);
 

@@ -34,6 +34,7 @@ void RegisterScreens(ClassRegistry& registry) {
     AddAll<tavik_GameCompleteUI>(registry);
     AddAll<GameShowSpriteUI, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI, TipTextUI>(
         registry);
+    UIProgress::AddLook(), MassObj::AddLook();
     AddAll<GameEmoji, ButtonPro, SliderFill, UIProgress, MassObj, RealTimeAnimation>(registry);
 }
 

@@ -71,7 +71,10 @@ void SkinMallItem::OnGoldUnlock() {
     Show(objVideoBtn, false);
 }
 
+/// An effect; the picture that the newer layout shows is only its place.
 void SkinMallItem::ShowRedDot(bool shown) {
+    if (RP) RP->SetAlpha(0);
+    Show(RP, true);
     if (rpEffectId != -1) EffectModule::I().Close(std::exchange(rpEffectId, -1));
     if (shown) rpEffectId = EffectModule::I().Show(RedDotEffect, RP.Object());
 }

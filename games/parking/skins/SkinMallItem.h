@@ -56,7 +56,10 @@ private:
 
 /// Its red dot is a picture.
 class SkinMallNewItem : public SkinMallItem {
-    void ShowRedDot(bool shown) override { Show(RP, shown); }
+    void ShowRedDot(bool shown) override {
+        if (RP) RP->SetAlpha(1);  // the row may have served the first layout
+        Show(RP, shown);
+    }
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

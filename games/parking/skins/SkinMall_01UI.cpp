@@ -344,6 +344,7 @@ void SkinMall_01UI::SetBuyState(bool affordable) {
 }
 
 void SkinMall_01UI::BtnRpShow(bool shown) {
+    if (rp_unlock_gold) rp_unlock_gold->SetAlpha(0);  // as with the rows, the effect stands for it
     if (shown && effctId == -1) effctId = EffectModule::I().Show(RedDotEffect, rp_unlock_gold.Object());
     if (!shown && effctId != -1) EffectModule::I().Close(std::exchange(effctId, -1));
 }

@@ -4,7 +4,7 @@
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/screens/TaskUI.h"
 #include "games/parking/draw/LuckyDrawControl.h"
-#include "games/parking/tasks/DailyTaskNewItem.h"
+#include "games/parking/tasks/DailyTaskItem.h"
 #include "games/parking/travel/TravelControl.h"
 #include "tests/play/LateVideo.h"
 #include "tests/play/parking/CityVisitor.h"

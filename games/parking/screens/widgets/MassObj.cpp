@@ -1,8 +1,23 @@
 #include "games/parking/screens/widgets/MassObj.h"
 
+#include "engine/draw/Shaders.h"
 #include "framework/tools/CLog.h"
 
 namespace Proj_Tavik {
+
+/// The foot stands still, the top lags behind by the whole way.
+void MassObj::AddLook() {
+    ShaderLook look{"Springy",
+                    {{"_MainPos", Vec4()}, {"_FollowPos", Vec4()}, {"_W_Bottom", 0.f}, {"_MeshH", 1.f}},
+                    "return Lit(color);",
+                    ShaderLook::For::Mesh};
+    look.bend = R"(
+        float high = clamp((at.y + _MainPos.y - _W_Bottom) / max(_MeshH, 0.001), 0.0, 1.0);
+        vec3 lag = (_FollowPos.xyz - _MainPos.xyz) * high * high;
+        vec3 x = vec3(row0.x, row1.x, row2.x), y = vec3(row0.y, row1.y, row2.y), z = vec3(row0.z, row1.z, row2.z);
+        return at + vec3(dot(x, lag) / dot(x, x), dot(y, lag) / dot(y, y), dot(z, lag) / dot(z, z));)";
+    Shaders::Add(std::move(look));
+}
 
 void MassObj::OnUpdate() {
     auto* renderer = Owner()->Get<MeshRenderer>();

@@ -4,12 +4,13 @@
 
 namespace Proj_Tavik {
 
-/// Lets a mesh wobble after its object, as if on a spring: the material bends it toward "_FollowPos".
+/// Lets a mesh wobble after its object, as if on a spring: its look, "Springy", bends it toward "_FollowPos".
 class MassObj : public Component {
 public:
     float stiffness = 1000, damping = 20;
     FIELDS(stiffness, damping)
     Vec3 FollowPosition() const { return follow; }
+    static void AddLook();
 
     void OnEnabled() override { Rest(); }
     void OnDisabled() override { Rest(); }

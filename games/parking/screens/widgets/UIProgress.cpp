@@ -1,8 +1,15 @@
 #include "games/parking/screens/widgets/UIProgress.h"
 
+#include "engine/draw/Shaders.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Proj_Tavik {
+
+void UIProgress::AddLook() {
+    Shaders::Add({"Progress", {{"_Progress", 0.f}}, R"(
+        vec2 from = uv1 - 0.5;
+        return color * step(fract(atan(from.x, from.y) / 6.2831853), _Progress);)"});
+}
 
 void UIProgress::OnCreated() {
     image = Owner()->Get<Image>();

@@ -9,6 +9,8 @@ public:
     Ref<Material> material_copy;
     FIELDS(material_copy)
 
+    /// "Progress": so much of a picture as "_Progress" says, clockwise from the top.
+    static void AddLook();
     void SetProgress(float progress);
     void OnCreated() override;
     void Modify(CanvasMesh& mesh) override;

@@ -1,4 +1,4 @@
-#include "games/parking/tasks/DailyTaskNewItem.h"
+#include "games/parking/tasks/DailyTaskItem.h"
 
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
@@ -33,7 +33,7 @@ const char* Picture(int statistic) {
 
 }  // namespace
 
-void DailyTaskNewItem::InitializeComponent() {
+void DailyTaskItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     OnTap(Btn_Claim, [this] { OnClickClaim(); });
     const auto exchange = [](std::pair<TaskTP, int64_t> task) {
@@ -43,27 +43,26 @@ void DailyTaskNewItem::InitializeComponent() {
             [] { MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG); });
 }
 
-void DailyTaskNewItem::SetVideoBtnID(TaskTP page) {
+void DailyTaskItem::SetVideoBtnID(TaskTP page) {
     taskTp = page;
     Show(BtnRefresh, false);
     if (Btn_WatchToGetNew) Btn_WatchToGetNew->ResetVideoBtnData(page == TaskTP::dailyTask ? DailyVideo : WeeklyVideo);
 }
 
-void DailyTaskNewItem::SetData(const Task& task) {
+void DailyTaskItem::SetData(const Task& task) {
     data = task;
     ShowData();
 }
 
-void DailyTaskNewItem::ShowData() {
+void DailyTaskItem::ShowData() {
     CLog::LogByColor(1, 0, 0, 1,
                      Format("ShowData:{0} Id:{1} 是否已领取:{2} 按钮状态：{3}", data->GetDes(), data->id, data->state,
                             EnumName(data->BtnState())));
     SetText(Txt_TaskName, data->GetDes());
     const PubTaskConfig* row = data->Config();
     const bool pays = row && !row->rewards.empty() && row->rewards.front().datas.size() > 1;
-    SetText(Txt_StarNum, Format("+{0}", pays ? row->rewards.front().datas[1] : 0));
-    UIExtension::SetSprite(Img_Star.Get(), taskTp == TaskTP::dailyTask ? "yelm_mzrw_icon026" : "yelm_mzrw_icon027",
-                           "DailyTaskUI");
+    SetText(Txt_StarNum, Points(pays ? row->rewards.front().datas[1] : 0));
+    UIExtension::SetSprite(Img_Star.Get(), StarIcon(taskTp), "DailyTaskUI");
     UIExtension::SetSprite(Img_Task.Get(), Picture(data->conditions.empty() ? 0 : data->conditions.front().key),
                            "GameSceneNew");
 
@@ -73,7 +72,7 @@ void DailyTaskNewItem::ShowData() {
     RefreshBtnState();
 }
 
-void DailyTaskNewItem::RefreshBtnState() {
+void DailyTaskItem::RefreshBtnState() {
     const RewardBtnState state = data->BtnState();
     const bool claims = state == RewardBtnState::Get, done = state == RewardBtnState::HaveGet;
     if (Btn_Claim && Btn_Claim.Object()->Active() && !claims) LetRest(BtnRefresh.Get());
@@ -84,7 +83,7 @@ void DailyTaskNewItem::RefreshBtnState() {
     if (offersOther && Btn_WatchToGetNew) Btn_WatchToGetNew->VideoBtnShow(true);
 }
 
-bool DailyTaskNewItem::CanBeExchanged() const {
+bool DailyTaskItem::CanBeExchanged() const {
     const auto* set = TaskActivity::Set(int(taskTp));
     const auto group = set ? set->GetGroup(data->groupID) : nullptr;
     const auto* row = data->GroupConfig();
@@ -92,7 +91,7 @@ bool DailyTaskNewItem::CanBeExchanged() const {
 }
 
 /// The set pays, and tells the window how the tasks stand now.
-void DailyTaskNewItem::OnClickClaim() {
+void DailyTaskItem::OnClickClaim() {
     CLog::LogByColor(0, 1, 0, 1, Format("任务完成:{0}", data->uid));
     MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG);
     auto* set = TaskActivity::Set(int(taskTp));

@@ -1,4 +1,4 @@
-#include "games/parking/tasks/DailyTaskNewUI.h"
+#include "games/parking/tasks/DailyTaskUI.h"
 
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
@@ -10,6 +10,7 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/screens/toolkit/TimeLeft.h"
+#include "games/parking/screens/widgets/SliderFill.h"
 #include "games/parking/seasons/ActControl.h"
 
 using namespace CommonGameModule;
@@ -33,27 +34,27 @@ bool AnyToClaim(const ChildTaskActivity* set) {
 
 }  // namespace
 
-ChildTaskActivity* DailyTaskNewUI::SetOf(TaskTP page) {
+ChildTaskActivity* DailyTaskBase::SetOf(TaskTP page) {
     auto* set = TaskActivity::Set(int(page));
     return set && set->taskData ? set : nullptr;
 }
 
 // --- opening ---
 
-void DailyTaskNewUI::InitializeComponent() {
+void DailyTaskBase::InitializeComponent() {
     LevelCover::InitializeComponent();
-    ListenShared(TaskMsg::ResetTimeRefresh, Bind<&DailyTaskNewUI::RefreshTime>(this));
-    ListenShared(TaskMsg::RefreshTaskList, Bind<&DailyTaskNewUI::RefreshTaskList>(this));
-    ListenShared(TaskMsg::ExtRefresh, Bind<&DailyTaskNewUI::RefreshLiveness>(this));
-    Listen(Msg::UserGoldChange, Bind<&DailyTaskNewUI::ShowGold>(this));
-    Listen(Msg::OnClickDailyTaskBG, Bind<&DailyTaskNewUI::HideBoxRewards>(this));
-    Listen(Msg::CompleteAllTask, Bind<&DailyTaskNewUI::GM_CompleteAllTask>(this));
+    ListenShared(TaskMsg::ResetTimeRefresh, Bind<&DailyTaskBase::RefreshTime>(this));
+    ListenShared(TaskMsg::RefreshTaskList, Bind<&DailyTaskBase::RefreshTaskList>(this));
+    ListenShared(TaskMsg::ExtRefresh, Bind<&DailyTaskBase::RefreshLiveness>(this));
+    Listen(Msg::UserGoldChange, Bind<&DailyTaskBase::ShowGold>(this));
+    Listen(Msg::OnClickDailyTaskBG, Bind<&DailyTaskBase::HideBoxRewards>(this));
+    Listen(Msg::CompleteAllTask, Bind<&DailyTaskBase::GM_CompleteAllTask>(this));
     Listen(Msg::RefreshAllTask, Delegate<const Args&>(this, [this] {
                if (auto* set = Current()) set->ExtraRefreshAll(FirstTier);
            }));
 }
 
-void DailyTaskNewUI::OpenLater() {
+void DailyTaskBase::OpenLater() {
     LevelCover::OpenLater();
     MsgDispatcher::SendMessage(Msg::SetBtnState, {false});
     ShowGold();
@@ -63,10 +64,10 @@ void DailyTaskNewUI::OpenLater() {
     };
     OnVideo(
         Btn_GetNew, {[this] { return taskTP; }, drawAnew}, [this] { HideBoxRewards(); }, true);
-    AddClick(btn_DailyTask, &DailyTaskNewUI::OnClickTab, TaskTP::dailyTask);
-    AddClick(btn_WeeklyTask, &DailyTaskNewUI::OnClickTab, TaskTP::weeklyTask);
-    for (const Outlet<Button>* around : {&Bg, &bg, &TaskContent}) AddClick(*around, &DailyTaskNewUI::HideBoxRewards);
-    for (SceneObject* box : RewardContent->Children()) boxItems.emplace_back(BindItem<DailyBoxNewItem>(box));
+    AddClick(btn_DailyTask, &DailyTaskBase::OnClickTab, TaskTP::dailyTask);
+    AddClick(btn_WeeklyTask, &DailyTaskBase::OnClickTab, TaskTP::weeklyTask);
+    for (const Outlet<Button>* around : {&Bg, &bg, &TaskContent}) AddClick(*around, &DailyTaskBase::HideBoxRewards);
+    for (SceneObject* box : RewardContent->Children()) boxItems.emplace_back(MakeBox(box));
     ShowPage(TaskTP::dailyTask);
     SetTaskRedPoint(TaskTP::dailyTask);
     SetTaskRedPoint(TaskTP::weeklyTask);
@@ -79,14 +80,14 @@ void DailyTaskNewUI::OpenLater() {
 
 // --- pages ---
 
-void DailyTaskNewUI::OnClickTab(TaskTP page) {
+void DailyTaskBase::OnClickTab(TaskTP page) {
     if (page == taskTP) return;
     AudioMediator::PlayClickAudio();
     HideBoxRewards();
     ShowPage(page);
 }
 
-void DailyTaskNewUI::ShowPage(TaskTP page) {
+void DailyTaskBase::ShowPage(TaskTP page) {
     ReportMediator::ReportTaskEnter(ChineseName(int(page)), ChineseName(TasksOfGame));
     taskTP = page;
     StatePage->SetState(page == TaskTP::dailyTask ? "DailyTask" : "WeeklyTask");
@@ -96,12 +97,12 @@ void DailyTaskNewUI::ShowPage(TaskTP page) {
     TaskList->SetVerticalPart(1);
     RefreshTime();
     ShowBoxes();
-    ShowLivenessSliders();
+    ShowLiveness();
     SetGetNewBtnState();
 }
 
 /// The rows come from a pool, some of them later.
-void DailyTaskNewUI::CreateTaskItems() {
+void DailyTaskBase::CreateTaskItems() {
     const auto* set = Current();
     if (!set) return;
     for (; asked < int(set->taskData->tasks.size()); ++asked)
@@ -111,9 +112,9 @@ void DailyTaskNewUI::CreateTaskItems() {
         });
 }
 
-void DailyTaskNewUI::AddTaskItem(int index, SceneObject* row) {
+void DailyTaskBase::AddTaskItem(int index, SceneObject* row) {
     row->SetParent(Content.Get(), Keep::Local);
-    auto* item = BindItem<DailyTaskNewItem>(row);
+    auto* item = MakeTask(row);
     taskItems.emplace_back(item);
     item->SetVideoBtnID(taskTP);
     const auto* set = Current();
@@ -124,7 +125,7 @@ void DailyTaskNewUI::AddTaskItem(int index, SceneObject* row) {
                      task->Progress()));
 }
 
-void DailyTaskNewUI::RecycleTaskItems() {
+void DailyTaskBase::RecycleTaskItems() {
     ++pageNumber, asked = 0;
     for (const auto& item : std::exchange(taskItems, {})) {
         if (!item || !item->gameObject) continue;
@@ -136,7 +137,7 @@ void DailyTaskNewUI::RecycleTaskItems() {
 
 // --- boxes ---
 
-void DailyTaskNewUI::ShowBoxes() {
+void DailyTaskBase::ShowBoxes() {
     const auto* set = Current();
     const auto rewards =
         set ? set->taskData->ext->GetLivenessItems() : decltype(set->taskData->ext->GetLivenessItems())();
@@ -146,21 +147,29 @@ void DailyTaskNewUI::ShowBoxes() {
     }
 }
 
-void DailyTaskNewUI::HideBoxRewards() {
+void DailyTaskBase::HideBoxRewards() {
     for (const auto& box : boxItems) box->HideBoxRewrd();
 }
 
-/// One part for the way to each box.
-void DailyTaskNewUI::ShowLivenessSliders() {
+void DailyTaskBase::ShowLiveness() {
     const auto* set = Current();
     if (!set) return;
-    const int points = set->taskData->ext->livenessValue;
-    SetText(Txt_Liveness, ToText(points));
-    const auto rewards = set->taskData->ext->GetLivenessItems();
+    SetText(Txt_Liveness, ToText(set->taskData->ext->livenessValue));
+    ShowProgress(set->taskData->ext->livenessValue, set->taskData->ext->GetLivenessItems());
+}
+
+void DailyTaskUI::ShowProgress(int points, const Boxes& boxes) {
+    const int last = boxes.empty() ? 0 : boxes.back().livenessValue;
+    const float part = last > 0 ? std::clamp(float(points) / float(last), 0.f, 1.f) : 0;
+    Img_Progress->SetValueSilently(part);
+    if (auto* bar = Img_Progress.Object()->Get<SliderFill>()) bar->SetValue(part);
+}
+
+void DailyTaskNewUI::ShowProgress(int points, const Boxes& boxes) {
     const auto sliders = LivenessProgressGo->GetAllBelow<Slider>(true);
     int reached = 0;
-    for (size_t i = 0; i < std::min(sliders.size(), rewards.size()); ++i) {
-        const int next = rewards[i].livenessValue;
+    for (size_t i = 0; i < std::min(sliders.size(), boxes.size()); ++i) {
+        const int next = boxes[i].livenessValue;
         sliders[i]->SetValueSilently(
             next > reached ? std::clamp(float(points - reached) / float(next - reached), 0.f, 1.f) : 1);
         reached = next;
@@ -169,7 +178,7 @@ void DailyTaskNewUI::ShowLivenessSliders() {
 
 // --- what the task sets tell ---
 
-void DailyTaskNewUI::RefreshTime() {
+void DailyTaskBase::RefreshTime() {
     const auto* set = Current();
     if (!set) return;
     const int64_t seconds = std::max<int64_t>(
@@ -179,7 +188,7 @@ void DailyTaskNewUI::RefreshTime() {
     if (parts.size() == 3) SetText(Txt_Time, LangText("TAVIK.DailyTaskUI.RefreshTime", parts[0], parts[1], parts[2]));
 }
 
-void DailyTaskNewUI::RefreshTaskList(const Args& args) {
+void DailyTaskBase::RefreshTaskList(const Args& args) {
     const auto page = TaskTP(args[0].As<int>());
     CLog::LogByColor(0, 1, 0, 1, Format("正在刷新活动id为:{0}的列表--------------------------------", int(page)));
     SetTaskRedPoint(page);
@@ -194,25 +203,21 @@ void DailyTaskNewUI::RefreshTaskList(const Args& args) {
     SetGetNewBtnState();
 }
 
-void DailyTaskNewUI::RefreshLiveness(const Args& args) {
+void DailyTaskBase::RefreshLiveness(const Args& args) {
     CLog::LogByColor(0, 1, 0, 1, Format("刷新活跃度,actID:{0}", args[0].As<int>()));
     if (args[0].As<int>() != int(taskTP)) return;
-    ShowLivenessSliders();
+    ShowLiveness();
     ShowBoxes();
     SetGetNewBtnState();
 }
 
-void DailyTaskNewUI::SetTaskRedPoint(TaskTP page) {
-    const bool shown = AnyToClaim(SetOf(page)), daily = page == TaskTP::dailyTask;
-    Show(daily ? DailySel_Rp : WeeklySel_Rp, shown);
-    Show(daily ? DailyDeSel_Rp : WeeklyDeSel_Rp, shown);
-}
+void DailyTaskBase::SetTaskRedPoint(TaskTP page) { ShowRedPoint(page, AnyToClaim(SetOf(page))); }
 
-void DailyTaskNewUI::ShowGold() { SetText(Txt_Gold, ToText(LevelControl::I().userDataManager->GetGold())); }
+void DailyTaskBase::ShowGold() { SetText(Txt_Gold, ToText(LevelControl::I().userDataManager->GetGold())); }
 
 // --- more tasks for a video, once all of the day are done; a few times a day ---
 
-void DailyTaskNewUI::SetGetNewBtnState() {
+void DailyTaskBase::SetGetNewBtnState() {
     const auto* set = Current();
     const auto* row = set && taskTP == TaskTP::dailyTask ? set->taskData->Config() : nullptr;
     const auto taken = [](const auto& one) { return one.state != 0; };
@@ -226,7 +231,7 @@ void DailyTaskNewUI::SetGetNewBtnState() {
     Show(Btn_GetNew, allDone);
 }
 
-void DailyTaskNewUI::GM_CompleteAllTask() {
+void DailyTaskBase::GM_CompleteAllTask() {
     constexpr int Plenty = 40000;
     const auto* set = Current();
     if (!set) return;
@@ -243,12 +248,12 @@ void DailyTaskNewUI::GM_CompleteAllTask() {
 
 // --- closing ---
 
-void DailyTaskNewUI::OnClickClose() {
+void DailyTaskBase::OnClickClose() {
     CloseSelf();
     MsgDispatcher::SendMessage(Msg::SetBtnState, {true});
 }
 
-void DailyTaskNewUI::Dispose() {
+void DailyTaskBase::Dispose() {
     RecycleTaskItems();
     LevelCover::Dispose();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "games/parking/data/MetaRows.h"
-#include "games/parking/tasks/DailyBoxNewItem.h"
+#include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/tasks/DailyBoxItem.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -11,16 +12,20 @@ struct LuckyItemData {
 };
 
 /// What was won; its button gives it. [UI_Name of who opens it, and
-/// of the tasks: DailyBoxNewItem::BoxItemData;
+/// of the tasks: DailyBoxBase::BoxItemData;
 /// of the wheel: LuckyItemData, std::function<void(LuckyRewardConfig)> that gives it]
-class DailyTaskRewardNewUI : public ParkingScreen {
+class DailyTaskRewardUI : public ParkingScreen {
 public:
-    DailyTaskRewardNewUI() : ParkingScreen(EUINode::UIPopup) {}
+    DailyTaskRewardUI() : ParkingScreen(EUINode::UIPopup) {}
     void OpenLater() override;
     void Dispose() override;
 
+protected:
+    /// The wheel's row names a picture.
+    virtual void ShowPrize(Image* image, const LuckyItemData& prize) const;
+
 private:
-    using BoxItemData = DailyBoxNewItem::BoxItemData;
+    using BoxItemData = DailyBoxBase::BoxItemData;
     bool IsLucky() const;
     void ShowLuckyPrize(const LuckyItemData& prize);
     void ShowBox(const BoxItemData& box);
@@ -39,6 +44,13 @@ private:
     Outlet<Text> Txt_LuckyReward{this, "Txt_LuckyReward"};
     Outlet<Text> gold_Text{this, "gold_Text"};
     Outlet<Image> gold_fly_end_Img{this, "gold_fly_end_Img"};
+};
+
+/// As the game opens it.
+class DailyTaskRewardNewUI : public DailyTaskRewardUI {
+    void ShowPrize(Image* image, const LuckyItemData& prize) const override {
+        RewardView{prize.config.RewardID, prize.RewardNum}.ShowIcon(image);
+    }
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

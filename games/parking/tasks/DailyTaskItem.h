@@ -12,7 +12,7 @@ constexpr int FirstTier = 0;  // of what another task costs
 namespace UI::MainMenu {
 
 /// A task of the day or the week: it is claimed, or another one is taken for a video.
-class DailyTaskNewItem : public ParkingItem {
+class DailyTaskItem : public ParkingItem {
 public:
     using Task = CommonGameModule::Shared<CommonGameModule::Activity::Task::TaskItemData>;
 
@@ -20,6 +20,13 @@ public:
     /// Before the first `SetData`.
     void SetVideoBtnID(TaskTP page);
     void SetData(const Task& task);
+
+protected:
+    // --- what the two layouts have each in its own way ---
+    virtual std::string Points(int64_t points) const { return ToText(points); }
+    virtual const char* StarIcon(TaskTP page) const {
+        return page == TaskTP::dailyTask ? "yelm_dailyStar" : "yelm_WeeklyStar";
+    }
 
 private:
     void ShowData();
@@ -40,6 +47,14 @@ private:
     Outlet<SceneObject> Btn_Finished{this, "Btn_Finished"};
     Outlet<SceneObject> BtnRefresh{this, "BtnRefresh"};
     Outlet<UIVideoBtn> Btn_WatchToGetNew{this, "Btn_WatchToGetNew"};
+};
+
+/// As the game shows it.
+class DailyTaskNewItem : public DailyTaskItem {
+    std::string Points(int64_t points) const override { return "+" + ToText(points); }
+    const char* StarIcon(TaskTP page) const override {
+        return page == TaskTP::dailyTask ? "yelm_mzrw_icon026" : "yelm_mzrw_icon027";
+    }
 };
 
 }  // namespace UI::MainMenu

@@ -1,4 +1,4 @@
-#include "games/parking/tasks/DailyTaskRewardNewUI.h"
+#include "games/parking/tasks/DailyTaskRewardUI.h"
 
 #include "common/statistics/GameStatistics.h"
 #include "common/tasks/TaskActivity.h"
@@ -19,12 +19,12 @@ namespace {
 constexpr int CelebrationEffect = 5;
 }
 
-bool DailyTaskRewardNewUI::IsLucky() const {
+bool DailyTaskRewardUI::IsLucky() const {
     const auto opener = GetArg<UI_Name>(0);
     return opener == UI_Name::LuckyDrawUI || opener == UI_Name::LuckyDrawNewUI;
 }
 
-void DailyTaskRewardNewUI::OpenLater() {
+void DailyTaskRewardUI::OpenLater() {
     ParkingScreen::OpenLater();
     for (SceneObject* layout : {DailyReward.Get(), WeeklyReward.Get(), LuckyReward.Get()}) Show(layout, false);
     IsLucky() ? ShowLuckyPrize(GetArg<LuckyItemData>(1)) : ShowBox(GetArg<BoxItemData>(1));
@@ -33,16 +33,19 @@ void DailyTaskRewardNewUI::OpenLater() {
     effectId = EffectModule::I().Show(CelebrationEffect, gameObject.Get());
 }
 
-void DailyTaskRewardNewUI::ShowLuckyPrize(const LuckyItemData& prize) {
+void DailyTaskRewardUI::ShowLuckyPrize(const LuckyItemData& prize) {
     Show(LuckyReward, true);
     SetText(Txt_LuckyReward, Format("X{0}", prize.RewardNum));
-    const RewardView reward{prize.config.RewardID, prize.RewardNum};
-    reward.ShowIcon(Icon.Get());
-    if (reward.kind == ItemManager::Gold) gold = int(reward.amount);  // his since the wheel began to turn
+    ShowPrize(Icon.Get(), prize);
+    if (prize.config.RewardID == ItemManager::Gold) gold = prize.RewardNum;  // his since the wheel began to turn
+}
+
+void DailyTaskRewardUI::ShowPrize(Image* image, const LuckyItemData& prize) const {
+    UIExtension::SetSprite(image, prize.config.SpriteName, prize.config.SpriteAltas);
 }
 
 /// Gold alone is told in words.
-void DailyTaskRewardNewUI::ShowBox(const BoxItemData& box) {
+void DailyTaskRewardUI::ShowBox(const BoxItemData& box) {
     StreetSound::Play(StreetSound::Earned);
     const auto* row = ActivityConfigMgr::I().GetLivenessConfig(box.livenessItemData.id);
     const auto rewards = row ? RewardView::Of(row->rewards) : std::vector<RewardView>();
@@ -55,7 +58,7 @@ void DailyTaskRewardNewUI::ShowBox(const BoxItemData& box) {
         ShowRewards(rewards, Reward.Get(), Img_SkinReward.Get(), "X {0}");
 }
 
-void DailyTaskRewardNewUI::OnClickGet() {
+void DailyTaskRewardUI::OnClickGet() {
     if (std::exchange(taken, true)) return;
     const int before = User().GetGold();
     if (IsLucky()) {
@@ -72,7 +75,7 @@ void DailyTaskRewardNewUI::OnClickGet() {
     Tween::Call([this] { CloseSelf(); }, GoldFlight::Landed).SetUnscaled().Under(this);
 }
 
-void DailyTaskRewardNewUI::Dispose() {
+void DailyTaskRewardUI::Dispose() {
     EffectModule::I().Close(std::exchange(effectId, 0));
     ParkingScreen::Dispose();
 }

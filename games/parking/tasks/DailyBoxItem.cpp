@@ -1,9 +1,9 @@
-#include "games/parking/tasks/DailyBoxNewItem.h"
+#include "games/parking/tasks/DailyBoxItem.h"
 
 #include "common/tasks/TaskActivity.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/tasks/DailyTaskRewardNewUI.h"
+#include "games/parking/tasks/DailyTaskRewardUI.h"
 #include "games/parking/tasks/RewardSlots.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -11,28 +11,29 @@ namespace Proj_Tavik::UI::MainMenu {
 using namespace CommonGameModule;
 using Activity::Task::TaskActivity;
 
-void DailyBoxNewItem::InitializeComponent() {
+void DailyBoxBase::InitializeComponent() {
     ParkingItem::InitializeComponent();
-    AddClick(Btn_Box, &DailyBoxNewItem::OnClickItem);
-    AddClick(Btn_RewardShow, &DailyBoxNewItem::HideBoxRewrd);
+    AddClick(Btn_RewardShow, &DailyBoxBase::HideBoxRewrd);
     HideBoxRewrd();
     Listen(Msg::HideBoxReward, Delegate<const Args&>(this, [this](const Args& args) {
                if (args[0].As<int>() != Data.id) HideBoxRewrd();
            }));
 }
 
-void DailyBoxNewItem::SetData(const BoxItemData& shown) {
+void DailyBoxBase::SetData(const BoxItemData& shown) {
     Data = shown;
     ShowBox();
 }
 
-bool DailyBoxNewItem::Reached() const {
+float DailyBoxBase::Way() const {
     const auto* set = TaskActivity::Set(int(Data.taskTp));
-    return set && set->taskData && set->taskData->ext->livenessValue >= Data.livenessItemData.livenessValue;
+    if (!set || !set->taskData) return 0;
+    const int points = set->taskData->ext->livenessValue, needed = Data.livenessItemData.livenessValue;
+    return points >= needed ? 1 : float(points) / float(needed);
 }
 
 /// One that can be opened shakes.
-void DailyBoxNewItem::ShowBox() {
+void DailyBoxBase::ShowBox() {
     SetText(livenessText_Off, ToText(Data.livenessItemData.livenessValue));
     const bool closed = Data.livenessItemData.state == 0, daily = Data.taskTp == TaskTP::dailyTask;
     const std::string picture = Format(closed ? (daily ? "yelm_dailygb_icon0{0}" : "yelm_weeklygb_icon0{0}")
@@ -54,21 +55,38 @@ void DailyBoxNewItem::ShowBox() {
     }
 }
 
-void DailyBoxNewItem::OnClickItem() {
+void DailyBoxBase::OnClickItem() {
     if (Data.livenessItemData.state != 0 || Btn_RewardShow.Object()->ActiveSelf()) return;
     AudioMediator::PlayClickAudio();
     if (!Reached()) return ShowReward();
     UIModule::I().Show<DailyTaskRewardNewUI>(UI_Name::DailyTaskNewUI, Data);
 }
 
-void DailyBoxNewItem::ShowReward() {
+void DailyBoxBase::ShowReward() {
     const auto* row = ActivityConfigMgr::I().GetLivenessConfig(Data.livenessItemData.id);
     if (!row) return;
-    ShowRewards(RewardView::Of(row->rewards), RewardShow.Get(), SkinReward_Icon.Get(), "X {0}");
+    constexpr float row1 = 190, row2 = 300;  // of the bubble, with two rewards side by side
+    const auto rewards = RewardView::Of(row->rewards);
     Show(Btn_RewardShow, true);
+    Btn_RewardShow.Object()->SetHeight(rewards.size() > 2 ? row2 : row1);
+    ShowRewards(rewards, RewardShow.Get(), SkinReward_Icon.Get(), "X {0}");
     MsgDispatcher::SendMessage(Msg::HideBoxReward, {Data.id});
 }
 
-void DailyBoxNewItem::HideBoxRewrd() { Show(Btn_RewardShow, false); }
+void DailyBoxBase::HideBoxRewrd() { Show(Btn_RewardShow, false); }
+
+// --- the first layout ---
+
+void DailyBoxItem::InitializeComponent() {
+    DailyBoxBase::InitializeComponent();
+    if (Btn_Box) Btn_Box->onClick.Add(Bind<&DailyBoxItem::OnClickItem>(this));
+}
+
+void DailyBoxItem::ShowBox() {
+    DailyBoxBase::ShowBox();
+    SetText(livenessText_On, ToText(Data.livenessItemData.livenessValue));
+    Show(livenessText_On, Data.livenessItemData.state != 0);
+    if (Img_Ring) Img_Ring->SetProgress(Way());
+}
 
 }  // namespace Proj_Tavik::UI::MainMenu
