@@ -22,6 +22,15 @@ constexpr int KeyReport = 4;
 constexpr const char* Report = "Key Chest";
 constexpr float RevealAfter = 1, CoinsAfter = 0.2f;
 
+/// A look that is the best prize may have a picture of its own.
+void ShowBestLook(Image* image, int skin) {
+    const RewardPoolConfig* pool = Keys().GetCurRewardConfig(Keys().CurLevelID());
+    if (pool && !pool->skinIcon.empty())
+        UIExtension::SetSprite(image, pool->skinIcon, pool->skinaltas);
+    else
+        RewardView{skin, 1}.ShowIcon(image);
+}
+
 }  // namespace
 
 // --- a chest ---
@@ -56,7 +65,7 @@ void ChestItem::TakeBestReward() {
     const bool lucky = keys.isBestReward(Data.id, Data.reward);
     if (!lucky && (keys.isGetBestReward || keys.curOpenBoxTime != keys.GetBestTime())) return;
     keys.isGetBestReward = isBest = true;
-    Data.id = keys.SetRewardType(Data.id);
+    Data.id = keys.SetRewardType(ItemManager::Gold);  // as it was promised, whatever this chest had drawn
     if (const int* amount = keys.GetBestReward().Find(Data.id)) Data.reward = *amount;
 }
 
@@ -64,7 +73,8 @@ Routine ChestItem::OpenBox() {
     effectId = EffectModule::I().Show(OpensEffect, Eff ? Eff.Get() : gameObject.Get());
     Img_box->Play("ChestOpen");
     StreetSound::Play(StreetSound::Chest);
-    RewardView{Data.id, Data.reward}.ShowIcon(Img_reward.Get());
+    const RewardView reward{Data.id, Data.reward};
+    isBest&& reward.IsSkin() ? ShowBestLook(Img_reward.Get(), Data.id) : reward.ShowIcon(Img_reward.Get());
     SetText(Txt_reward, Data.id == ItemManager::Gold || Data.reward > 1 ? ToText(Data.reward) : std::string());
     co_await RealSeconds(RevealAfter);
     Show(Img_reward, true);
@@ -116,7 +126,7 @@ void ChestUI::ShowBestReward() {
     const bool isGold = kind == ItemManager::Gold;
     Show(Gold_Icon, isGold);
     Show(SkinIcon, !isGold);
-    if (!isGold) RewardView{kind, 1}.ShowIcon(SkinIcon.Get());
+    if (!isGold) ShowBestLook(SkinIcon.Get(), kind);
     SetText(Txt_reward, isGold ? ToText(gold ? *gold : 0) : LangText("Tavik.Chest.NewLook"));
 }
 

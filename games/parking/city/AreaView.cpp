@@ -198,9 +198,8 @@ void AreaView::RefreshBubble() {
     if (!gameObject || focused || !BuildAreaControl::I().IsSeen()) return;
     const auto& ids = BuildAreaControl::I().GetshowBubbleAreaList();
     const auto& things = DecorateControl::I().GetDecorateItemData(area->Id()).decorateSingDatas;
-    const auto& guide = ConfigMgr::Instance().dicGuide;
     const bool taught =
-        guide.Empty() || GuideSystem::I().GetGuideState(guide.Nth(guide.Count() - 1).first) == EGuideState::Over;
+        ConfigMgr::Instance().dicGuide.Empty() || GuideSystem::I().GetGuideState(CityStep::Buy) == EGuideState::Over;
     ModelCameraHelper::Instance().DisposeBySerId(*this);
     const bool wanted =
         std::find(ids.begin(), ids.end(), area->Id()) != ids.end() && taught && !things.empty() && Data()->IsBuilt();

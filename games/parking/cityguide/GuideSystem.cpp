@@ -21,7 +21,7 @@ namespace Proj_Tavik {
 void GuideSystem::OnInit() {
     guideManager = DataManagerPool::GetModel<GuideManager>();
     for (auto& [id, step] : guideManager->guideDatas)
-        if (step.Kind() == EGuide::DiglogAndArrow) guideActions.Put(id, New<GuideAction>(step));
+        if (step.Kind() == EGuide::DiglogAndArrow) DestroyNow(std::exchange(guideActions[id], New<GuideAction>(step)));
     CLog::Log(Format("指引个数：{0}", guideActions.Count()));
     MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
 }
@@ -65,6 +65,7 @@ void GuideSystem::LeadOn() {
     const EGuideState now = GetGuideState(next);
     if (now == EGuideState::Lock || now == EGuideState::Over) {
         for (const auto& [id, action] : guideActions) {
+            if (id > CityStep::Buy) continue;  // what the table teaches beyond the city's first day goes its own way
             action->Suspend();
             action->data.state = next == 0 || id < next ? EGuideState::Over : EGuideState::Lock;
         }

@@ -22,9 +22,29 @@ void AddTickets(int item, int count, int reportKind) {
     ReportMediator::ReportItemGet(reportKind, count, int(Statistics::GameValue(item)));
 }
 
+/// Opened as it comes, whatever its row says: no window here would open it later.
+struct Gift : PackageItemBase {
+    using PackageItemBase::PackageItemBase;
+    void AddItem(int64_t count) override { Use(count); }
+    /// The game hears of it next, and opens it then.
+    void AddItemOnlyModel(int64_t) override {}
+    void Use(int64_t count) override {
+        GlobalItemManager& owned = GlobalItemManager::Instance();
+        if (owned.CheckItemCount(ItemConfig->id, count)) owned.ExpendReward({{ItemConfig->id, count}});
+        PackageItemBase::Use(count);
+    }
+};
+
+bool IsGift(const GameItemConfig* row) {
+    return row && CommonGameModule::ItemType(row->type1) == CommonGameModule::ItemType::PackageItem &&
+           (PackageItem(row->type2) == PackageItem::OpenAuto || PackageItem(row->type2) == PackageItem::OepnManual);
+}
+
 }  // namespace
 
-ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return FactoryBase(row.id).Produce(); }
+ItemPtr ItemManager::GetItem(const GameItemConfig& row) {
+    return IsGift(&row) ? std::make_shared<Gift>(row.id) : FactoryBase(row.id).Produce();
+}
 
 void ItemManager::AddRewards(const Rewards& rewards) {
     bool payForSkin = false;  // the last look among them was owned already
@@ -42,7 +62,11 @@ void ItemManager::AddRewards(const Rewards& rewards) {
                 LevelControl::I().AddUFO(count);
                 ReportMediator::ReportItemGet(9, count, LevelControl::I().Bus().ufoNum);
                 break;
-            default: payForSkin = !GetSkin(reward.itemId);
+            default:
+                if (IsGift(ItemConfigMgr::Instance().dicGameItem.Find(reward.itemId)))
+                    Gift(reward.itemId).Use(count);
+                else
+                    payForSkin = !GetSkin(reward.itemId);
         }
     }
     if (!payForSkin) return;

@@ -19,6 +19,8 @@ public:
         Energy = 1003,
         DayPoints = 1101,
         WeekPoints = 1102,
+        SmallGift = 1201,
+        BigGift = 1202,
         TimeTicket = 100009,
         StepTicket = 100010,
         Ufo = 100011

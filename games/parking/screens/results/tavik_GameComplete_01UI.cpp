@@ -28,8 +28,8 @@ void tavik_GameComplete_01UI::OpenLater() {
     Show(btn_continue, false);
     Show(objUnlockWeskelBtn, false);
     announced = TakeAnnouncement();
-    if (ShowSkinProgress() == SkinProgress::None && announced == Announced::Nothing) HideSkinProgress();
-    Announce(announced);
+    if (ShowSkinProgress() == SkinProgress::None && !announced.Any()) HideSkinProgress();
+    Announce();
     FlyGoldSoon();
     ShowContinueLater();
 }
@@ -40,7 +40,7 @@ void tavik_GameComplete_01UI::CloseBefore() {
 }
 
 void tavik_GameComplete_01UI::ShowContinue() {
-    if (announced != Announced::Nothing) return;
+    if (announced.Any()) return;
     Show(btn_continue, true);
     Show(objUnlockWeskelBtn, false);
 }
@@ -55,24 +55,31 @@ tavik_GameComplete_01UI::Announced tavik_GameComplete_01UI::TakeAnnouncement() c
     const bool travel = !user.isUnlockTravel && won == setting.UnlockTravel;
     if (city) user.isUnlockWeskel = true;
     if (travel) user.isUnlockTravel = true;
-    return travel ? Announced::Travel : city ? Announced::City : Announced::Nothing;
+    return {city, travel};
 }
 
-void tavik_GameComplete_01UI::Announce(Announced what) {
-    const bool any = what != Announced::Nothing;
-    Show(btn_continue01, any);
-    Show(imgWeskelIcon, what == Announced::City);
-    Show(btnEnterWeskel, what == Announced::City);
-    Show(ImgTravelIcon, what == Announced::Travel);
-    Show(btnEnterTravel, what == Announced::Travel);
-    if (!any) return;
+void tavik_GameComplete_01UI::Announce() {
+    const auto [city, travel] = announced;
+    Show(btn_continue01, announced.Any());
+    Show(imgWeskelIcon, city);
+    Show(btnEnterWeskel, city);
+    Show(ImgTravelIcon, travel);
+    Show(btnEnterTravel, travel);
+    if (!announced.Any()) return;
     StreetSound::Play(StreetSound::Unlocked);
     Show(objUnlockWeskelBtn, true);
     Show(envGo, false);
-    if (what == Announced::City)
-        ShowCityUnlock();
-    else
-        ShowTravelUnlock();
+    if (city) ShowCityUnlock();
+    if (travel) ShowTravelUnlock();
+    if (city && travel) PlaceBoth();
+}
+
+/// Their icons share a place, and three buttons need more room than two.
+void tavik_GameComplete_01UI::PlaceBoth() {
+    constexpr float aside = 150, smaller = 0.78f;
+    for (const auto& [icon, x] : {std::pair(imgWeskelIcon.Object(), -aside), {ImgTravelIcon.Object(), aside}})
+        if (icon) icon->SetAnchoredPosition({x, icon->AnchoredPosition().y});
+    if (objUnlockWeskelBtn) objUnlockWeskelBtn->SetLocalScale(smaller);
 }
 
 void tavik_GameComplete_01UI::ShowCityUnlock() {

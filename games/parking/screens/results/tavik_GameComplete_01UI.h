@@ -14,15 +14,19 @@ protected:
     void ShowContinue() override;
 
 private:
-    enum class Announced { Nothing, City, Travel };
+    struct Announced {
+        bool city = false, travel = false;
+        bool Any() const { return city || travel; }
+    };
     Announced TakeAnnouncement() const;
-    void Announce(Announced what);
+    void Announce();
     void ShowCityUnlock();
     void ShowTravelUnlock();
+    void PlaceBoth();
     void EnterCity();
     void EnterTravel();
 
-    Announced announced = Announced::Nothing;
+    Announced announced;
     int shine = 0;  // effect on the city's icon
     Outlet<Button> btn_continue{this, "btn_continue"};
     Outlet<Button> btn_continue01{this, "btn_continue01"};

@@ -20,6 +20,8 @@ constexpr struct {
     {ItemManager::TimeTicket, "yelm_sdj_sj", "PublicIconNew"},
     {ItemManager::StepTicket, "yelm_sdj_bs", "PublicIconNew"},
     {ItemManager::Ufo, "yelm_UFO", "PublicIconNew"},
+    {ItemManager::SmallGift, "gift-blue", "Prizes"},
+    {ItemManager::BigGift, "gift-pink", "Prizes"},
 };
 }  // namespace
 
