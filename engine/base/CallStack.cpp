@@ -1,6 +1,7 @@
 #include "engine/base/CallStack.h"
 
 #include <cxxabi.h>
+#include <dlfcn.h>
 #include <elf.h>
 #include <fcntl.h>
 #include <link.h>
@@ -9,8 +10,6 @@
 #include <unwind.h>
 
 #include <cstdio>
-
-#include "engine/base/Texts.h"
 
 namespace {
 
@@ -25,8 +24,9 @@ struct Calls {
         _Unwind_Backtrace(
             [](_Unwind_Context* context, void* into) {
                 Calls& calls = *static_cast<Calls*>(into);
-                if (calls.count == MostCalls) return _URC_END_OF_STACK;
-                calls.list[calls.count++] = reinterpret_cast<void*>(_Unwind_GetIP(context));
+                void* const call = reinterpret_cast<void*>(_Unwind_GetIP(context));
+                if (!call || calls.count == MostCalls) return _URC_END_OF_STACK;
+                calls.list[calls.count++] = call;
                 return _URC_NO_REASON;
             },
             this);
@@ -69,19 +69,33 @@ public:
             &base);
     }
 
-    /// Empty for a function of a library.
+    /// Empty where nobody knows it.
     std::string NameAt(void* call) const {
-        const uintptr_t address = reinterpret_cast<uintptr_t>(call) - 1 - base;  // a call ends before its return
-        const auto after = std::upper_bound(all.begin(), all.end(), address,
-                                            [](uintptr_t at, const Function& function) { return at < function.begin; });
-        if (after == all.begin() || address >= after[-1].end) return "";
-        char* plain = abi::__cxa_demangle(after[-1].name, nullptr, nullptr, nullptr);
-        const std::string name = plain ? plain : after[-1].name;
+        const char* found = FindAt(reinterpret_cast<uintptr_t>(call) - 1);  // a call ends before its return
+        if (!found) return "";
+        char* plain = abi::__cxa_demangle(found, nullptr, nullptr, nullptr);
+        const std::string name = plain ? plain : found;
         std::free(plain);
         return name;
     }
 
+    /// Who logs or throws wants to know where, not by which way.
+    bool OnlyLeadsThere(std::string_view name) const {
+        if (name.empty()) return !all.empty();  // inside a library
+        for (const char* way : {"engine::CallStack::", "engine::Log::", "engine::detail::", "CLog::", "std::"})
+            if (name.starts_with(way)) return true;
+        return name == "__cxa_throw" || name.find("Calls::Take") != name.npos;
+    }
+
 private:
+    const char* FindAt(uintptr_t address) const {
+        const auto after = std::upper_bound(all.begin(), all.end(), address - base,
+                                            [](uintptr_t at, const Function& function) { return at < function.begin; });
+        if (after != all.begin() && address - base < after[-1].end) return after[-1].name;
+        Dl_info library;
+        return dladdr(reinterpret_cast<void*>(address), &library) ? library.dli_sname : nullptr;
+    }
+
     struct Function {
         uintptr_t begin, end;
         const char* name;
@@ -92,12 +106,13 @@ private:
 
 }  // namespace
 
-// The linker leads every `throw` of ours through here (CMakeLists.txt): once it is caught, its calls are gone.
-extern "C" [[noreturn]] void __real___cxa_throw(void*, std::type_info*, void (*)(void*));
-extern "C" [[noreturn]] void __wrap___cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
+// Every `throw` comes through here instead of the library's own, also those of the library itself: once an exception is
+// caught, its calls are gone.
+extern "C" void __cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*)) {
+    static const auto throws = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
     thrown.exception = exception;
     thrown.calls.Take();
-    __real___cxa_throw(exception, type, destroy);
+    throws(exception, type, destroy);
 }
 
 namespace engine {
@@ -122,11 +137,7 @@ std::string CallStack::Text() const {
     std::string text;
     for (void* call : calls) {
         const std::string name = functions.NameAt(call);
-        // Who logs or throws wants to know where, not by which way.
-        if (text.empty() && (StartsWith(name, "engine::CallStack::") || StartsWith(name, "engine::Log::") ||
-                             StartsWith(name, "engine::detail::") || StartsWith(name, "CLog::") ||
-                             name.find("Calls::Take") != name.npos || name == "__wrap___cxa_throw"))
-            continue;
+        if (text.empty() && functions.OnlyLeadsThere(name)) continue;
         char address[20];
         std::snprintf(address, sizeof(address), "%p", call);
         text += (name.empty() ? address : name.substr(0, 200)) + "\n";

@@ -12,7 +12,7 @@ ExceptionReports::ExceptionReports() : sink(Log::AddSink([this](const LogLine& l
 ExceptionReports::~ExceptionReports() { Log::RemoveSink(sink); }
 
 void ExceptionReports::Take(const LogLine& line) {
-    if (line.level < LogLevel::Assert || StartsWith(line.text, Origin)) return;
+    if (line.level < LogLevel::Assert || !std::current_exception() || StartsWith(line.text, Origin)) return;
     std::lock_guard guard(lock);
     if (known.size() == Most || !known.insert(line.text).second) return;
     try {

@@ -4,6 +4,7 @@ namespace {
 
 [[gnu::noinline]] void ThrowsSomethingWrong() { throw std::runtime_error("wrong"); }
 [[gnu::noinline]] void BreaksItsPromise() { throw std::logic_error("broken"); }
+[[gnu::noinline]] void LetsTheLibraryThrow() { std::string().at(1); }
 [[gnu::noinline]] void LogsAnError() { Log::Error("seen"); }
 
 TEST(Log, ErrorsTellWhichCallsLedToThem) {
@@ -16,14 +17,15 @@ TEST(Log, ErrorsTellWhichCallsLedToThem) {
              Case{ThrowsSomethingWrong, LogLevel::Exception, "here: std.runtime_error: wrong",
                   "ThrowsSomethingWrong()"},
              Case{BreaksItsPromise, LogLevel::Assert, "here: std.logic_error: broken", "BreaksItsPromise()"},
+             Case{LetsTheLibraryThrow, LogLevel::Assert, nullptr, "LetsTheLibraryThrow()"},
              Case{LogsAnError, LogLevel::Error, "seen", "LogsAnError()"},
          }) {
         LogCapture log;
         Guarded("here", c.act);
         ASSERT_EQ(log.Lines().size(), 1u);
         const LogLine line = log.Lines()[0];
-        EXPECT_EQ(line.level, c.level) << c.text;
-        EXPECT_EQ(line.text, c.text);
+        EXPECT_EQ(line.level, c.level) << line.text;
+        if (c.text) EXPECT_EQ(line.text, c.text);
         const std::string stack = line.stack.Text();
         EXPECT_NE(stack.substr(0, stack.find('\n')).find(c.function), stack.npos) << stack;
         EXPECT_NE(stack.find("main"), stack.npos) << stack;
