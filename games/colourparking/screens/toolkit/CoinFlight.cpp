@@ -38,13 +38,13 @@ void SpendCurrencyDisplay::ReceiveParticles(Vec3 start, int amount, Call done, C
 
 void SpendCurrencyDisplay::EmitEarning(Vec3 start, int amount, Call onEachParticle, Call onAllParticles) {
     if (m_CoinsDisplay) m_CoinsDisplay->IncrementDisplayedAmount(-amount);
-    scope.Start(Emit(start, CoinIconPosition(), amount, 1,
-                     std::make_shared<Stream>(Stream{std::move(onEachParticle), std::move(onAllParticles)})));
+    scope.Start(
+        Emit(start, CoinIconPosition(), amount, 1, Stream{std::move(onEachParticle), std::move(onAllParticles)}));
 }
 
 void SpendCurrencyDisplay::EmitSpending(Vec3 target, int amount, Call onEachParticle, Call onAllParticles) {
-    scope.Start(Emit(CoinIconPosition(), target, amount, -1,
-                     std::make_shared<Stream>(Stream{std::move(onEachParticle), std::move(onAllParticles)})));
+    scope.Start(
+        Emit(CoinIconPosition(), target, amount, -1, Stream{std::move(onEachParticle), std::move(onAllParticles)}));
 }
 
 void SpendCurrencyDisplay::SetCoinsDisplayVisibility(bool visible) {
@@ -95,7 +95,8 @@ void SpendCurrencyDisplay::EmitSpending(Vec3 start, Vec3 target, int amount, int
 }
 
 /// As many at each step as its time asks for, whatever the frame rate.
-Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign, std::shared_ptr<Stream> stream) {
+Routine SpendCurrencyDisplay::Emit(Vec3 start, Vec3 target, int amount, int sign, Stream calls) {
+    const auto stream = std::make_shared<Stream>(std::move(calls));
     const int id = ++emitAnimationId;
     if (!m_ParticleSpawner || !Enabled()) {
         Landed();

@@ -72,7 +72,7 @@ private:
         void EndWithThese();
         void TellEnd();
     };
-    Routine Emit(Vec3 start, Vec3 target, int amount, int sign, std::shared_ptr<Stream> stream);
+    Routine Emit(Vec3 start, Vec3 target, int amount, int sign, Stream calls);
     void Landed();
     void TellRemaining() const {
         if (OnCurrencyChanged) OnCurrencyChanged(RemainingCoins());
