@@ -90,6 +90,7 @@ void GameManager::GameEnd(bool win) {
     SetUsingItem(false, ConsumableItemType::None);
     TipControl::I().HideTip();
     if (gameMode != GameMode::Normal) return;
+    for (const char* offer : {"MainShopUI", "ItemBuyUI"}) UIModule::I().CloseForName(offer);  // opened while cars drove
     if (win) {
         const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig();
         RewardMoney = row ? row->reward : 0;

@@ -154,6 +154,15 @@ TEST(ColourParking, AResultAtRestIsNotDrawn) {
     EXPECT_EQ(Renderer::FramesShown(), before);
 }
 
+/// The plus beside the coins is there while the last cars drive; the shop would lie over the next level.
+TEST(ColourParking, TheShopClosesWithTheLevel) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.TapWhenReady("img_Add") && player.WaitFor("MainShopUI/btnClose", 5));
+    Player::Game().GameEnd(true);
+    ASSERT_TRUE(player.WaitFor("btnNext", 10));
+    EXPECT_FALSE(player.Find("MainShopUI"));
+}
+
 /// The cars still stand there while the screen is covered on the way to the menu.
 TEST(ColourParking, TablesStayAsLongAsTheStreet) {
     Player player({360, 640});
