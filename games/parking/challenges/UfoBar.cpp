@@ -9,6 +9,7 @@
 #include "games/parking/items/ItemControl.h"
 #include "games/parking/skins/SkinLoadHelper.h"
 #include "games/parking/street/GameManager.h"
+#include "shell/widgets/LetRest.h"
 
 namespace Proj_Tavik::UI::BusMenu {
 
@@ -80,7 +81,9 @@ void UfoBar::OpenLater() {
         StopChoosing();
         GameManager::Instance()->ContinueGame(false);
     });
-    OnTap(Btn_addUFO, [] { UIModuleHelp::Open("BuyUfoUI", {}, "Proj_Tavik.UI.BusMenu"); });
+    OnTap(Btn_addUFO, [this] {
+        if (!IsLifting()) UIModuleHelp::Open("BuyUfoUI", {}, "Proj_Tavik.UI.BusMenu");
+    });
 }
 
 void UfoBar::RefreshUfo() {
@@ -100,7 +103,7 @@ void UfoBar::ExplainUfos() {
 }
 
 void UfoBar::Choose() {
-    if (Levels().Bus().ufoNum <= 0 || IsChoosing()) return;
+    if (Levels().Bus().ufoNum <= 0 || IsChoosing() || IsLifting()) return;
     for (NPCControl* person : Scenes::FindComponents<NPCControl>()) {
         markers.push_back(NewItem<showNpcItem>(marker.Get(), Go_showNPC.Get()));
         markers.back()->SetData(*person, [this](NPCControl& chosen) { Send(chosen); });
@@ -115,6 +118,7 @@ void UfoBar::Choose() {
     Show(Img_ufoNum, false);
     Show(Btn_addUFO, false);
     Show(Btn_cancelUse, true);
+    LetRest(Btn_cancelUse.Object());  // it lies where the finger has just asked for a UFO
 }
 
 Routine UfoBar::Follow() {
@@ -138,6 +142,7 @@ void UfoBar::Send(NPCControl& person) {
                                                              ItemManager::Ufo, 1);
     ReportMediator::ReportItemCost(9, 1, Levels().Bus().ufoNum);
     person.StopNPC();
+    lifted = &person;
     ResLoadHelper::LoadPrefab("Common/Ufo", [who = Ref(&person)](Resources::ResourcesInfo* info) {
         if (!who) return;
         if (SceneObject* ufo = info ? info->Instantiate() : nullptr)
@@ -150,7 +155,7 @@ void UfoBar::Send(NPCControl& person) {
 
 /// Not while the game waits for a UFO: it would stay paused.
 void UfoBar::Quit() {
-    if (!MaskBg || !MaskBg->ActiveSelf()) LevelBar::Quit();
+    if (!IsLifting() && (!MaskBg || !MaskBg->ActiveSelf())) LevelBar::Quit();
 }
 
 }  // namespace Proj_Tavik::UI::BusMenu

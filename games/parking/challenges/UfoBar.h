@@ -35,8 +35,11 @@ private:
     void Send(NPCControl& person);
     Routine Follow();
     bool IsChoosing() const { return !markers.empty(); }
+    /// The level waits until he is up: no other one is sent or bought before, and nobody leaves.
+    bool IsLifting() const { return lifted && lifted->Owner()->ActiveSelf(); }
 
     std::vector<Ref<showNpcItem>> markers;
+    Ref<NPCControl> lifted;
     Outlet<SceneObject> Go_UFO{this, "Go_UFO"}, Go_showNPC{this, "Go_showNPC"}, marker{this, "showNpcItem"};
     Outlet<Button> Btn_UFO{this, "Btn_UFO"}, Btn_addUFO{this, "Btn_addUFO"}, Btn_cancelUse{this, "Btn_cancelUse"};
     Outlet<SceneObject> MaskBg{this, "MaskBg"}, Img_ufoNum{this, "Img_ufoNum"};

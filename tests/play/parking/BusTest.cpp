@@ -145,6 +145,29 @@ TEST_F(ParkingBus, AUfoLiftsSomebodyOffTheBoard) {
     EXPECT_EQ(Errors(), "");
 }
 
+/// Second taps neither call him back nor send another after somebody who is already on his way up. Until he is there
+/// the level waits, whatever is tapped.
+TEST_F(ParkingBus, HastyFingersSpendOneUfoForEachPerson) {
+    Levels().Bus() = {.currentID = 3, .busChallengeID = 3, .isNeedGuide = false, .ufoNum = 2};
+    ASSERT_TRUE(PlaysABus());
+    ASSERT_EQ(People(), 2u);
+    for (const size_t left : {1, 0}) {
+        const auto place = PointOf(*Find("Btn_UFO"));
+        ASSERT_TRUE(place);
+        TapAt(*place);
+        TapAt(*place);
+        ASSERT_TRUE(TapWhenReady("Img_showNPC"));
+        Wait(0.3f);
+        for (const char* button : {"Btn_addUFO", "Btn_UFO", "CloseBtn"}) TapIfSeen(button);
+        Wait(0.3f);
+        EXPECT_TRUE(Game().IsPause() && IsOpen("BusLevelUI") && !IsOpen("BuyUfoUI") && !Find("MaskBg"));
+        ASSERT_TRUE(WaitUntil([&] { return !Game().IsPause(); }, 3));
+        EXPECT_EQ(People(), left);
+        EXPECT_EQ(Levels().Bus().ufoNum, int(left));
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
 /// With the other switch bosses have people on their boards, too.
 TEST_F(ParkingBus, AUfoHelpsAgainstABoss) {
     const auto fight = [&](int boss) {
