@@ -1,9 +1,8 @@
-// Makes all boards of the parking game, with the limits of its tables: parkinglevels content/parking
-// Only those that buses need, of their own and of bosses with people: parkinglevels content/parking buses
+// Makes boards of the parking game, with their limits in its tables: parkinglevels content/parking
 //
 // For each level some boards are made toward what it should be like; the nearest one that looks unlike the five before
 // it is kept. What is written is read again and emptied by the game's own rules. The same program always writes the
-// same levels.
+// same levels. Rows of other boards stay in the tables, and so do rewards and whatever else is set there by hand.
 #include <cstdio>
 #include <fstream>
 #include <sstream>
@@ -156,6 +155,14 @@ public:
         return true;
     }
     template <class Row>
+    std::vector<Row> ReadTable(const char* name) {
+        GameFramework::UnSerialization<Row> table;
+        std::string error;
+        if (!FromJson(ReadText(folder + "/data/config/" + name + ".json"), table, &error))
+            throw std::runtime_error(Format("{0}: {1}", name, error));  // else it would be written anew without them
+        return std::move(table.Datas);
+    }
+    template <class Row>
     bool WriteTable(const char* name, const std::vector<Row>& rows) {
         return WriteRows(folder + "/data/config/" + name + ".json", "", rows);
     }
@@ -169,9 +176,19 @@ private:
     LevelPlan::Models models;
 };
 
+/// The row of that board; a new one begins like the last.
+template <class Row>
+Row& RowOf(std::vector<Row>& table, int id) {
+    const auto at = std::find_if(table.begin(), table.end(), [&](const Row& row) { return row.id == id; });
+    if (at != table.end()) return *at;
+    table.push_back(table.empty() ? Row() : Row(table.back()));
+    table.back().id = id;
+    return table.back();
+}
+
 bool MakeLevels(Writer& writer) {
     std::vector<Made> levels;
-    std::vector<LevelConfig> table;
+    auto table = writer.ReadTable<LevelConfig>("LevelConfig");
     for (int level = 1; level <= Levels; ++level) {
         std::optional<Made> made;
         if (const auto taught = TaughtBoard(level)) {
@@ -181,22 +198,19 @@ bool MakeLevels(Writer& writer) {
             made = Make(level, LevelIdea::Of(level), levels);
         }
         if (!made || !writer.Write(*made)) return false;
-        const int hard = made->idea.limitsSteps || made->idea.limitsTime ? 10 : 0;
-        LevelConfig row;
-        row.id = level, row.reward = 20 + std::min(level, 90) / 3 + hard, row.skin_value = 1;
-        row.limit_time = made->idea.limitsTime ? made->seconds : 0,
+        LevelConfig& row = RowOf(table, level);
+        row.limit_time = made->idea.limitsTime ? made->seconds : 0;
         row.limit_step = made->idea.limitsSteps ? made->steps : 0;
-        table.push_back(row);
         levels.push_back(std::move(*made));
     }
     return writer.WriteTable("LevelConfig", table);
 }
 
 bool MakeBosses(Writer& writer) {
-    std::vector<HardLevelConfig> table;
+    auto table = writer.ReadTable<HardLevelConfig>("HardLevelConfig");
+    int number = 0;
     for (const Picture& picture : BossPictures()) {
         Made made{{}, LevelIdea::OfBoss()};
-        const int number = int(table.size());
         made.idea.words = picture.name;
         made.layout.id = FirstBoss + number;
         Random random(uint64_t(made.layout.id));
@@ -205,10 +219,8 @@ bool MakeBosses(Writer& writer) {
         if (!writer.Write(made)) return false;
         if (covered < 0.9f)
             std::printf("       only %.0f%% of the %s is covered\n", double(covered) * 100, picture.name.c_str());
-        HardLevelConfig row;
-        row.id = number + 1, row.loadLevelID = made.layout.id, row.limit_step = made.steps,
-        row.reward_coin = 100 + 10 * number;
-        table.push_back(row);
+        HardLevelConfig& row = RowOf(table, ++number);
+        row.loadLevelID = made.layout.id, row.limit_step = made.steps;
     }
     return writer.WriteTable("HardLevelConfig", table);
 }
@@ -216,16 +228,13 @@ bool MakeBosses(Writer& writer) {
 /// Their mode reads the file before the number that it is given.
 bool MakeChallenges(Writer& writer) {
     std::vector<Made> made;
-    std::vector<ChallengeLevelConfig> table;
+    auto table = writer.ReadTable<ChallengeLevelConfig>("ChallengeLevelConfig");
     for (int number = 0; number < Challenges; ++number) {
         auto board = Make(FirstChallenge + number, LevelIdea::OfChallenge(number), made);
         if (!board || !writer.Write(*board)) return false;
-        ChallengeLevelConfig row;
-        row.id = number + 1, row.load_level_id = board->layout.id + 1, row.level_id = 20 + 5 * number;
-        row.unlock_coin_hard = 100 + 10 * number;
+        ChallengeLevelConfig& row = RowOf(table, number + 1);
+        row.load_level_id = board->layout.id + 1;
         row.step_limit = board->steps, row.hard_limit_time = board->seconds;
-        row.reward_coin = 60 + 4 * number, row.reward_coin_hard = 2 * row.reward_coin;
-        table.push_back(row);
         made.push_back(std::move(*board));
     }
     return writer.WriteTable("ChallengeLevelConfig", table);
@@ -247,7 +256,7 @@ float ChooseBus(Layout& layout, int wanted) {
 
 bool MakeBuses(Writer& writer) {
     std::vector<Made> made;
-    std::vector<BusChallengeLevelConfig> table;
+    auto table = writer.ReadTable<BusChallengeLevelConfig>("BusChallengeLevelConfig");
     for (int number = 0; number < Buses; ++number) {
         const int wanted = 3 + number / 2;  // in its way
         auto board = Make(FirstBus + number, LevelIdea::OfBus(number), made,
@@ -256,13 +265,14 @@ bool MakeBuses(Writer& writer) {
         Random random(uint64_t(board->layout.id));
         const Haste haste = Haste::Of(board->layout, random);
         const Grid grid(board->layout);
-        BusChallengeLevelConfig row;
-        row.id = number + 1, row.load_level_id = board->layout.id, row.reward_coin = 70 + 5 * number;
-        // So that seven of ten make it at once. Each car that leaves brings back a second of the 1.4 that it takes.
-        const float seconds = haste.looks * 0.7f + haste.out * 0.4f + 10 + 5 * float(board->layout.walks.size());
+        BusChallengeLevelConfig& row = RowOf(table, number + 1);
+        row.load_level_id = board->layout.id;
+        // So that seven of ten make it at once. Each car that leaves brings back a second of the 1.4 that it takes, and
+        // two people are seldom out of the way together.
+        const int people = int(board->layout.walks.size());
+        const float seconds = haste.looks * 0.7f + haste.out * 0.4f + 10 + float(5 * people * people);
         row.limit_time = (int(seconds) + 4) / 5 * 5;
         std::printf("       %d in the way of the bus, %d s\n", InTheWay(grid, board->layout.bus), row.limit_time);
-        table.push_back(row);
         made.push_back(std::move(*board));
     }
     return writer.WriteTable("BusChallengeLevelConfig", table);
@@ -289,8 +299,10 @@ bool AddPeopleToBosses(Writer& writer) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc < 2) return 2;
+    if (argc != 2) return 2;
     Writer writer(argv[1]);
-    if (argc > 2) return argv[2] == std::string_view("buses") && MakeBuses(writer) && AddPeopleToBosses(writer) ? 0 : 1;
-    return MakeLevels(writer) && MakeBosses(writer) && MakeChallenges(writer) ? 0 : 1;
+    return MakeLevels(writer) && MakeBosses(writer) && AddPeopleToBosses(writer) && MakeChallenges(writer) &&
+                   MakeBuses(writer)
+               ? 0
+               : 1;
 }
