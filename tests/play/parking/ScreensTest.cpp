@@ -302,6 +302,7 @@ TEST_F(ParkingScreens, AKeyIsFoundWithItsCarAndCountsWhenTheLevelIsWon) {
         // A full set is kept until there is a chest to open.
         EXPECT_EQ(keys.GetKeyList(), std::vector<int>(size_t(std::min(found + 1, 3)), 1));
     }
+    keys.DestroyKey();  // that of this level, or it may be on the very car that is chosen next
     keys.GreateKey();
     Wait(0.5f);
     EXPECT_FALSE(keys.isHasKey(*keys.GetHasKeyCar())) << "nobody is sent after a fourth one";
