@@ -168,7 +168,7 @@ void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
 void MoveControl::DoorIsOpen() {
     doorOpened = true;
     // By then the door has swung past them.
-    Tween::Call([this] { ShowChains(doorOpened); }, 0.2f).Under(this);
+    Tween::Call([this] { ShowChains(doorOpened); }, 0.45f).Under(this);
     if (ProcessControl::chapingcelue == 3) MsgDispatcher::SendMessage(Msg::SetChooseTip, {true});
     MsgDispatcher::SendMessage(Msg::ClickFridge);
     MsgDispatcher::SendMessage(Msg::ClickFirstUIShow);

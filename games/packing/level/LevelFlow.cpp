@@ -96,8 +96,8 @@ Routine LevelControl::SuccessAni() {
 
 void LevelControl::CloseFurniture() {
     constexpr int confetti = 1001;
-    // What is still locked would stick out of the closed door.
-    Tween::Call([this] { moveControl->ShowChains(false); }, 0.85f).Under(moveControl.Get());
+    // The door is about to pass what is still locked.
+    Tween::Call([this] { moveControl->ShowChains(false); }, 0.7f).Under(moveControl.Get());
     SceneObject* holder = SceneObjFinder::Instance() ? SceneObjFinder::Instance()->fridgeGo.Get() : nullptr;
     if (!holder) return;
     if (auto* cabinet = holder->GetBelow<CabinetAni>()) {
