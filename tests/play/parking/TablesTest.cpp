@@ -1,11 +1,13 @@
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/items/GlobalItemManager.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/resources/ResLoadHelper.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/CityMessages.h"
 #include "games/parking/cityguide/GuideSystem.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/items/ItemControl.h"
+#include "games/parking/screens/widgets/MassObj.h"
 #include "games/parking/screens/widgets/SliderFill.h"
 #include "games/parking/tasks/DailyTaskRewardUI.h"
 #include "tests/play/parking/CityVisitor.h"
@@ -170,6 +172,55 @@ TEST_F(ParkingTables, FirstLayoutsOfTasksAndGarage) {
     EXPECT_EQ(dots(), 0) << "pictures of the newer layout";
     Shot("parking-first-garage");
     ASSERT_TRUE(TapWhenReady("btn_cancel") && WaitUntilClosed("SkinMall_01UI"));
+}
+
+/// Only buses have something springy.
+TEST_F(ParkingTables, ABalloonLagsBehindTheBus) {
+    ASSERT_TRUE(GoToLevel(5));
+    SceneObject* bus = nullptr;
+    GameFramework::ResLoadHelper::LoadPrefab("ScenePrefabs/Cars/Bus", [&](auto* info) { bus = info->Instantiate(); });
+    ASSERT_TRUE(WaitUntil([&] { return bus != nullptr; }, 3));
+    bus->SetActive(true);
+    const Vec3 side(1, 0, 0), begin = Game().GetRandomCar()->Position() + Vec3(-4, 2, 0);
+    bus->SetPosition(begin);
+    bus->SetLocalEuler({0, 90, 0});
+    Wait(1);
+    const auto* balloon = bus->GetBelow<MassObj>(true);
+    ASSERT_TRUE(balloon);
+    const auto lag = [&] { return Dot(balloon->Owner()->Position() - balloon->FollowPosition(), side); };
+    EXPECT_NEAR(lag(), 0, 0.01f);
+    Shot("parking-balloon-rests");
+    for (int frame = 1; frame <= 30; ++frame) {
+        bus->SetPosition(begin + side * (0.3f * float(frame)));
+        Step(1);
+    }
+    EXPECT_GT(lag(), 0.1f);
+    Shot("parking-balloon-lags");
+}
+
+TEST_F(ParkingTables, ASeasonThatIsOverIsGone) {
+    for (const int64_t day : {Monday, int64_t{2871892800000}}) {  // 2061, two days after the circus has left
+        SetClock(day);
+        ASSERT_TRUE(Kill() && GoToLevel(70));
+        Wait(1.5f);
+        EXPECT_EQ(Find("btnCircusAct") != nullptr, day == Monday);
+    }
+}
+
+/// build/shots/parking-tables-*
+TEST(ParkingTablesPictures, OnATallPhone) {
+    Player player({1080, 2400});
+    ASSERT_TRUE(player.OpenGame() && player.Board(22));
+    ConfigMgr::Instance().settingConfig.GoldMultiply = {2, 3, 4, 5, 6, 8, 10};
+    for (const char* window : {"DailyTaskUI", "SkinMall_01UI", "LuckyDrawUI", "ChestUI", "tavik_GameComplete_02UI"}) {
+        UIModuleHelp::Open(window);
+        ASSERT_TRUE(player.WaitFor(window, 3)) << window;
+        player.Wait(2);
+        player.Shot(Format("parking-tables-{0}", window));
+        UIModuleHelp::Close(window);
+        player.Wait(0.5f);
+    }
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// A step beyond the first five, which the island's own road once ended unseen.
