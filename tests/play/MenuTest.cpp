@@ -129,6 +129,8 @@ TEST(Menu, OneGameAlone) {
     app.Wait(1);
     EXPECT_TRUE(app.Shot("menu-single"));
     EXPECT_FALSE(app.Find("MoreGame"));
+    ASSERT_TRUE(app.Tap("WaterSort"));
+    EXPECT_TRUE(app.WaitUntil([] { return Scenes::ActiveName() == "MineGameMain"; }, 10));
     EXPECT_EQ(app.Errors(), "");
 }
 

@@ -7,6 +7,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "shell/widgets/DynamicList.h"
+#include "shell/widgets/HandleSection.h"
 #include "shell/widgets/ImageText.h"
 #include "shell/widgets/PostEffectBase.h"
 #include "shell/widgets/SafeAreaPanel.h"
@@ -224,4 +225,17 @@ TEST_F(WidgetsTest, ColourOfACamera) {
     }
     effect->SetEnabled(false);
     EXPECT_NEAR(middle()[2], 0xC0, 2) << "without it";
+}
+
+TEST(Widgets, MarksTravelAlongAPath) {
+    PlayDriver app({360, 640});
+    ASSERT_TRUE(app.WaitFor("WaterSort"));
+    Scenes::Load("PathScene");
+    app.Wait(1);
+    const auto marks = Scenes::FindComponents<TestItem>();
+    ASSERT_EQ(marks.size(), 6u);
+    const Vec3 before = marks[0]->Owner()->Position();
+    app.Wait(0.2f);
+    EXPECT_GT((marks[0]->Owner()->Position() - before).Length(), 0.1f);
+    EXPECT_TRUE(app.Shot("widgets-path"));
 }
