@@ -18,7 +18,7 @@ using UI::MainMenu::StickLevelItem;
 
 namespace {
 
-constexpr float stepsASide = 5;
+constexpr int stepsASide = 5, itemCount = 2 * (stepsASide + 1);  // and one step each along the bow
 StickLevelControl& Sticks() { return StickLevelControl::I(); }
 
 }  // namespace
@@ -27,9 +27,7 @@ void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area, std::function<
     constexpr float Step = 300;
     Clear();
     list = area;
-    const float half = std::ceil(area->Size().y / Step);
-    topY = half * Step;
-    itemCount = 2 * static_cast<int>(half);
+    topY = std::ceil(area->Size().y / Step) * Step;
     const bool walks = std::exchange(LevelUp, false) && isAutoPop;
     const auto* home = NHomeMenuUICtrl::Instance().homeMenuUI();
     isPath = home && home->objMiddle.Object() == area;
@@ -100,13 +98,16 @@ void StickModelLevelUICtrl::SetCentre(float level) {
         const Vec2 place = CircleListMono::GetPointPos(static_cast<float>(shown) - level, topY);
         item->RefreshLevelIndex(shown);
         item->SetPos(place);
-        item->gameObject->SetActive(shown > 0 && place.y < list->Size().y);  // not behind the title
+        // it shrinks on its way out, and never comes behind the title
+        const float room = (list->Size().y - place.y) / (item->gameObject->Size().y / 2);
+        item->gameObject->SetLocalScale(std::clamp(room, 0.f, 1.f));
+        item->gameObject->SetActive(shown > 0 && room > 0);
     }
 }
 
 bool StickModelLevelUICtrl::SetItemPos(float move) {
     const int shown = Sticks().CurMaxLevelIndex() + ConfigMgr::Instance().settingConfig.TopShowLevelNum;
-    const float last = static_cast<float>(std::max(Sticks().CurMaxLevelIndex(), shown - itemCount / 2));
+    const float last = static_cast<float>(std::max(Sticks().CurMaxLevelIndex(), shown - stepsASide));
     const float wanted = centre + move * stepsASide, reachable = std::clamp(wanted, 1.f, last);
     constexpr float Stretch = 0.01f;  // what is left of a drag beyond the end
     SetCentre(reachable + (wanted - reachable) * Stretch);

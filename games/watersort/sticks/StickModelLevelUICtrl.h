@@ -55,7 +55,6 @@ private:
     GameFramework::ObjectPool::PooledRows rows;
     Ref<SceneObject> list;
     std::vector<Ref<UI::MainMenu::StickLevelItem>> levelItems;
-    int itemCount = 0;
     float topY = 0;
     float centre = 1;  // the level at the lowest point, and parts of the way to the next
     Tween moving;

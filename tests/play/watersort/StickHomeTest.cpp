@@ -92,6 +92,10 @@ TEST(WaterSortStickHome, ItBeginsWhereThePlayerIs) {
     ASSERT_TRUE(app.Open() && app.ComeHome(57)) << app.Errors();
     app.Wait(1);
     EXPECT_EQ(StickHome::Next(), 57);
+    for (const int highest : {53, 61}) {
+        const auto* level = StickHome::Way().GetHomeLevelItemCtrlByIndex(highest);
+        EXPECT_TRUE(level && level->gameObject->Active()) << highest << ": both sides are full";
+    }
     EXPECT_TRUE(app.Shot("stickhome-57"));
     const auto page = [] { return NHomeMenuUICtrl::Instance().homeMenuUI(); };
     app.Drag({200, 700}, {600, 700});  // back along the way
