@@ -139,11 +139,13 @@ TEST(WaterSortChapters, PicturesOfNewEventsComeFromTheWeb) {
     auto& domains = ZephSDK::HostPhone::I().settings.domains;
     for (const char* key : {"cdn-xjp", "cdn-hz"}) domains.Put(key, server.address);
     for (ChapterData* picture : {&known, &unknown}) picture->LoadTex([](Texture*) {});
-    EXPECT_TRUE(player.WaitUntil([&] { return known.showTex && asked == 2; }));
-    player.Wait(0.5f);
+    EXPECT_TRUE(player.WaitForServer([&] { return known.showTex && asked == 2; }));
+    const auto isAskedAgain = [&] {  // as soon as the first answer is there
+        unknown.LoadTex([](Texture*) {});
+        return asked == 3;
+    };
+    EXPECT_TRUE(player.WaitForServer(isAskedAgain)) << "by the next window";
     EXPECT_FALSE(unknown.showTex);
-    unknown.LoadTex([](Texture*) {});
-    EXPECT_TRUE(player.WaitUntil([&] { return asked == 3; })) << "asked for again by the next window";
 }
 
 }  // namespace
