@@ -38,7 +38,7 @@ SoundListener::Heard SoundListener::Hear(const SoundSource& source, Vec3 moved, 
     const float distance = way.Length();
     const Vec3 towards = distance > 0 ? way / distance : Vec3();
     const float volume = nearest / std::max(nearest, distance);
-    const float side = Dot(towards, ears.Owner()->Right()) * farEar;
+    const float side = Dot(way, ears.Owner()->Right()) / std::max(nearest, distance) * farEar;
 
     Heard heard;
     heard.left = Lerp(1.f, volume * std::min(1.f, 1 - side), source.spatial);
