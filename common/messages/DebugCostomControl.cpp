@@ -1,7 +1,8 @@
 #include "common/messages/DebugCostomControl.h"
 
 #include "debug/core/DebuggerSystemUGUI.h"
-#include "engine/assets/Assets.h"
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
@@ -22,8 +23,8 @@ void DebugCostomControl::AddNumberFunction(const std::string& name, std::functio
 }
 
 void AppBuildVersion::ShowAppBuildVersion() {
-    const auto* stamp = BuiltIn::Load<TextAsset>("AppBuildVersion");
-    GameFramework::AppSetting::appBuildTestApkVer = stamp ? stamp->text : m_AppBuildTestApkVer;
+    const std::string stamp = Files::Read(Device::ContentFolder() + "AppBuildVersion.txt").value_or("");
+    GameFramework::AppSetting::appBuildTestApkVer = stamp.empty() ? m_AppBuildTestApkVer : stamp;
     CLog::Log("App打包版本：" + GameFramework::AppSetting::appBuildTestApkVer);
 }
 

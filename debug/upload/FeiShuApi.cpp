@@ -63,8 +63,7 @@ void Post(const char* path, std::string body, std::vector<std::pair<std::string,
         .address = FeiShuApi::Host() + path, .method = "POST", .body = std::move(body), .headers = std::move(headers)};
     call.timeoutSeconds = 30;
     WebRequest::Send(std::move(call), FeishuSender::Instance().scope.Guard([=](const WebAnswer& answer) {
-        if (!answer.Ok())
-            return error(answer.connectionError.empty() ? Format("HTTP {0}", answer.status) : answer.connectionError);
+        if (!answer.Ok()) return error(answer.Error());
         TReply reply;
         std::string fault;
         if (!FromJson(answer.body, reply, &fault)) return error("回复无法解析");

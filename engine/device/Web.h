@@ -17,6 +17,8 @@ struct WebAnswer {
     std::string finalAddress;
     std::vector<std::pair<std::string, std::string>> headers;
     bool Ok() const { return connectionError.empty() && status >= 200 && status < 300; }
+    /// Why it isn't `Ok`.
+    std::string Error() const { return connectionError.empty() ? "HTTP " + std::to_string(status) : connectionError; }
 };
 
 struct WebCall {

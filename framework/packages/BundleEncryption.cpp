@@ -1,7 +1,6 @@
 #include "framework/packages/BundleEncryption.h"
 
 #include "engine/assets/AppKeys.h"
-#include "engine/assets/Digest.h"
 #include "engine/device/Files.h"
 #include "framework/tools/XXTEAHelper.h"
 
@@ -44,14 +43,8 @@ uint64_t FileOffsetEncryption::HeaderLength(const std::string& bundleName) { ret
 
 EncryptResult FileOffsetEncryption::Encrypt(const EncryptFileInfo& file, const std::string& key) const {
     if (HoldsData(file.BundleName)) return EncipherWhole(file.FilePath);
-    const size_t length = HeaderLength(file.BundleName);
-    const std::string built = Bytes(file.FilePath), digest = Digest(built);
-    std::string header;
-    while (header.size() < length) header += digest;
-    header.resize(length);
-    std::reverse(header.begin(), header.end());
-    header = Tools::XXTEAHelper::Encrypt(header, key.empty() ? AppKeys::Get("bundleKey") : key);
-    return {LoadMethod::FileOffset, header.substr(0, length) + built};
+    return {LoadMethod::FileOffset, Tools::XXTEAHelper::Disguise(Bytes(file.FilePath), HeaderLength(file.BundleName),
+                                                                 key.empty() ? AppKeys::Get("bundleKey") : key)};
 }
 
 EncryptResult FileStreamEncryption::Encrypt(const EncryptFileInfo& file, const std::string&) const {

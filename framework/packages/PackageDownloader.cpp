@@ -65,7 +65,7 @@ Routine PackageDownloader::Request(int id, std::string address) {
     if (answer.Ok() && engine::Files::Write(NewPath(bundle), answer.body))
         Arrived(id, NewPath(bundle));
     else
-        Failed(id, answer.Ok() ? "can't be stored: " + bundle.FileName : answer.connectionError);
+        Failed(id, answer.Ok() ? "can't be stored: " + bundle.FileName : answer.Error());
 }
 
 void PackageDownloader::OnBytes(const DownloadUpdateEventArgs& args) {

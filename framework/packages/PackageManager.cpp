@@ -222,8 +222,16 @@ ResourcePackage::BundleRef ResourcePackage::Open(const PackageBundle& bundle, co
         file.EncryptedData = *bytes;
     else if (parameters.playMode == EPlayMode::WebPlayMode)
         file.EncryptedData = Files::Read(file.FilePath).value_or("");
-    Bundle* made = OpenStored(bundle, std::move(file));
-    if (!made) throw GameFrameworkException("can't be opened: " + bundle.BundleName);
+    Bundle* made = nullptr;
+    try {
+        made = OpenStored(bundle, std::move(file));
+    } catch (const std::exception& error) {  // its cipher finds damage, too
+        Log::Error(error.what());
+    }
+    if (!made) {
+        Files::Remove(CachePath(bundle.FileName));  // the next load fetches it anew
+        throw GameFrameworkException("can't be opened: " + bundle.BundleName);
+    }
     return opened.Put(bundle.FileName, std::make_shared<OpenedBundle>(OpenedBundle{made}));
 }
 

@@ -14,8 +14,9 @@ Asset* ResourcesInfo::mainObject() {
     }
     // A pack that carries several bundles has the asset of each under the bundle's name.
     main = bundle->LoadAny(std::string_view(bundleName).substr(0, bundleName.rfind(AppSetting::ExtName)));
+    if (main) return main.Get();
     const std::vector<std::string> names = bundle->AssetNames();
-    if (!main && !names.empty()) main = bundle->LoadAny(names.front());
+    if (!names.empty()) main = bundle->LoadAny(names.front());
     return main.Get();
 }
 

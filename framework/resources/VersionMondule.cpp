@@ -11,15 +11,6 @@
 
 namespace GameFramework {
 
-namespace {
-
-std::string ErrorOf(const WebAnswer& answer) {
-    if (answer.Ok()) return {};
-    return answer.connectionError.empty() ? "status " + std::to_string(answer.status) : answer.connectionError;
-}
-
-}  // namespace
-
 void VersionMondule::Init(const Args&) {
     if (m_Initialized) return InitOver();
     if (std::exchange(starting, true)) return;  // the running start calls the latest callback
@@ -76,7 +67,7 @@ Routine VersionMondule::ReadPackList(GPAssetPackType type) {
             if (answer.Ok())
                 list = Tools::FileManager::Instance().DecryptString(answer.body);
             else
-                CLog::Error("加载谷歌资源abfile错误：" + ErrorOf(answer));
+                CLog::Error("加载谷歌资源abfile错误：" + answer.Error());
         } else {
             CLog::Log("开始读取abfile文件Ondemand:" + path);
             list = Tools::FileManager::Instance().ReadFilByEncrypt(path);
@@ -125,7 +116,7 @@ Routine VersionMondule::ReadStreamingList() {
     CLog::ReleaseLog("StreamingABFiles" + address);
     const WebAnswer answer = co_await WebRequest::Send({.address = address}).Answer();
     if (!answer.Ok()) {
-        Fail("加载ABFileStreaming错误：" + ErrorOf(answer));
+        Fail("加载ABFileStreaming错误：" + answer.Error());
         co_return;
     }
     CLog::ReleaseLog(AppSetting::IsReleaseAB ? "ABFileStreaming正式：" : "ABFileStreaming测试：");
@@ -144,7 +135,7 @@ Routine VersionMondule::TestList(std::string address) {
     CLog::ReleaseLog("测试WebRequest加载,abFiles=" + address);
     const WebAnswer answer = co_await WebRequest::Send({.address = address}).Answer();
     if (!answer.Ok()) {
-        Log::Info(ErrorOf(answer));
+        Log::Info(answer.Error());
         co_return;
     }
     if (AppSetting::IsReleaseAB) Tools::FileManager::Instance().DecryptString(answer.body);

@@ -17,9 +17,7 @@ AIRequest::State AIRequest::Check() {
     if (!answer.Ready()) return State::Pending;
     const WebAnswer& reply = answer.Value();
     if (!reply.Ok()) {
-        const std::string error =
-            reply.connectionError.empty() ? "HTTP " + std::to_string(reply.status) : reply.connectionError;
-        callback("<color=#FF0500>[AI:]错误[" + error + "]</color>");
+        callback("<color=#FF0500>[AI:]错误[" + reply.Error() + "]</color>");
         return State::Failed;
     }
     responseText = reply.body;

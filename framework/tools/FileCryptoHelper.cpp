@@ -7,7 +7,6 @@
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/FileManager.h"
-#include "framework/tools/MD5Utils.h"
 #include "framework/tools/StringTools.h"
 #include "framework/tools/XXTEAHelper.h"
 
@@ -124,12 +123,8 @@ void FileCryptoHelper::EncryptAssetBundle(const std::string& bundleName, const s
         return EncryptConfigFile(path, key);
     }
     try {
-        const std::string digest = MD5Utils::MD5File(path);
-        std::string header;
-        while (header.size() < AppSetting::BundleOffset) header += digest;
-        std::reverse(header.begin(), header.end());
-        header = XXTEAHelper::Encrypt(header, key.empty() ? std::string_view(BundleKey()) : key);
-        Store().WriteBytes(path, header.substr(0, AppSetting::BundleOffset) + Bytes(path));
+        Store().WriteBytes(
+            path, XXTEAHelper::Disguise(Bytes(path), AppSetting::BundleOffset, key.empty() ? BundleKey() : key));
     } catch (const std::exception& error) {
         engine::Log::Error("加密文件错误：" + path);
         engine::Log::Error(std::string("异常信息：") + error.what());

@@ -2,6 +2,8 @@
 
 #include <bit>
 
+#include "engine/assets/Digest.h"
+
 namespace GameFramework::Tools {
 
 static_assert(std::endian::native == std::endian::little, "words and bytes are taken for the same memory");
@@ -91,6 +93,15 @@ std::string XXTEAHelper::DecryptBytes(std::string_view data, std::string_view ke
     if (length > block.size()) throw std::runtime_error("the deciphered length lies outside the data");
     block.resize(length);
     return block;
+}
+
+std::string XXTEAHelper::Disguise(std::string_view data, size_t headerLength, std::string_view keyText) {
+    const std::string digest = engine::Digest(data);
+    std::string header;
+    while (header.size() < headerLength) header += digest;
+    header.resize(headerLength);
+    std::reverse(header.begin(), header.end());
+    return Encrypt(header, keyText).substr(0, headerLength).append(data);
 }
 
 void XXTEAHelper::Encrypt(std::span<uint32_t> words, std::span<const uint32_t> key) {

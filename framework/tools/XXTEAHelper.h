@@ -22,6 +22,9 @@ public:
     static std::string EncryptBytes(std::string_view data, std::string_view key);
     static std::string DecryptBytes(std::string_view data, std::string_view key);
 
+    /// The same behind a header that hides what it is: whoever reads it skips that many bytes.
+    static std::string Disguise(std::string_view data, size_t headerLength, std::string_view keyText);
+
     /// In place; fewer than two words stay as they are. A short key is filled up with zeros.
     static void Encrypt(std::span<uint32_t> words, std::span<const uint32_t> key);
     static void Decrypt(std::span<uint32_t> words, std::span<const uint32_t> key);

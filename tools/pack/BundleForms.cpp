@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "engine/device/Device.h"
+#include "engine/device/Files.h"
 #include "framework/tools/XXTEAHelper.h"
 #include "tools/pack/WholeFiles.h"
 
@@ -11,11 +13,7 @@ BundleForm::Stored SealedForm::Store(const std::string& name, std::string bytes)
     constexpr size_t headerSize = 512;
     if (StartsWith(name, "data/")) return {Tools::XXTEAHelper::Encrypt(bytes, seed)};
     if (forWeb) return {std::move(bytes)};
-    const std::string digest = Digest(bytes);
-    std::string header;
-    while (header.size() < headerSize) header += digest;
-    std::reverse(header.begin(), header.end());
-    return {Tools::XXTEAHelper::Encrypt(header, seed).substr(0, headerSize) + bytes};
+    return {Tools::XXTEAHelper::Disguise(bytes, headerSize, seed)};
 }
 
 namespace {
@@ -46,9 +44,9 @@ std::string PackageForm::Choice() {
 
 BundleForm::Stored PackageForm::Store(const std::string& name, std::string bytes) const {
     if (!encryption) return {std::move(bytes)};
-    const std::string built = std::filesystem::temp_directory_path() / ("bundle-" + Digest(name + bytes));
+    const std::string built = std::filesystem::temp_directory_path() / ("bundle-" + Device::NewGuid());
+    const std::shared_ptr<void> end(nullptr, [&built](void*) { Files::Remove(built); });
     Save(built, bytes);
     EncryptResult stored = encryption->Encrypt({NameOf(name), built});
-    std::filesystem::remove(built);
     return {std::move(stored.bytes), static_cast<int>(stored.loadMethod)};
 }

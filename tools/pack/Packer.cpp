@@ -250,7 +250,7 @@ void Packer::PackBuiltIn() {
     std::vector<Atlas> atlases = FindAtlases(sources);
     kit = atlases;
     std::vector<PackAsset> assets = MakeAssets(sources, atlases, StyleFiles({content + "/shell"}));
-    for (PackAsset& fact : BuildFacts(content, isWeb)) assets.push_back(std::move(fact));
+    for (PackAsset& symbols : BuildSymbols(isWeb)) assets.push_back(std::move(symbols));
     writer->Write({{"builtin", {}, std::move(assets), "builtin.bundle"}}, output);
 }
 
@@ -345,13 +345,15 @@ void Packer::AddVariant(PackedGame& game, const std::string& variant, const Sour
 }
 
 void Packer::CopyPlainFiles() {
+    const auto keep = [this](const std::string& path, const std::string& bytes) {
+        if (bytes != Files::Read(output + path)) Save(output + path, bytes);
+    };
+    // Not among what is built in: each commit would pack all of that anew.
+    keep("/AppBuildVersion.txt", BuildStamp(content));
     // The keys go along, so that the packed content and the programs beside it can be taken anywhere.
     for (const auto& [from, to] : {std::pair("/streaming", "/"), std::pair("/settings", "/settings/")}) {
-        for (const Source& source : FilesBelow(content + from)) {
-            const std::string target = output + to + source.path;
-            const auto bytes = Files::Read(source.file);
-            if (bytes && bytes != Files::Read(target)) Save(target, *bytes);
-        }
+        for (const Source& source : FilesBelow(content + from))
+            if (const auto bytes = Files::Read(source.file)) keep(to + source.path, *bytes);
     }
 }
 

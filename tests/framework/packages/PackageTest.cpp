@@ -81,7 +81,9 @@ protected:
         EXPECT_FALSE(loaded) << "never inside the call";
         Until([&] { return loaded != nullptr; });
         const auto* text = loaded ? dynamic_cast<TextAsset*>(loaded->AssetObject.Get()) : nullptr;
-        return text ? text->text : "none";
+        const std::string found = text ? text->text : "none";
+        if (loaded) loaded->Release();
+        return found;
     }
 };
 
@@ -207,6 +209,12 @@ TEST_F(PackageTest, NoFileIsUsedUnchecked) {
                      });
     ASSERT_TRUE(Until([&] { return end == "success"; })) << end << log.Text();
     EXPECT_EQ(TextOf("a.txt"), "a");
+
+    // Damage that its size doesn't show is found when it is opened.
+    Module().UnloadUnusedAssets();
+    ASSERT_TRUE(Files::Write(Module().Package()->CachePath(bundle.FileName), std::string(bundle.FileSize, '\0')));
+    EXPECT_EQ(TextOf("a.txt"), "none");
+    EXPECT_EQ(TextOf("a.txt"), "a") << "fetched anew";
 
     // Nor is as much memory taken as a list asks for.
     const FileStreamEncryption stream;
