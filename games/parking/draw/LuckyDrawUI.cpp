@@ -1,6 +1,7 @@
 #include "games/parking/draw/LuckyDrawUI.h"
 
 #include "common/wheel/WedgeShape.h"
+#include "engine/canvas/Layouts.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
@@ -191,6 +192,13 @@ void LuckyDrawUI::ShowOdds() {
             tipItems.push_back(NewItem<LuckyDrawTipItem>(tipTemplate.Get(), TipContent.Get()));
             tipItems.back()->SetData(*row, prize.rewardNum);
         }
+    constexpr int RowsThatFit = 4;
+    auto* grid = TipContent->Get<GridLayout>();
+    const int columns = (int(tipItems.size()) + RowsThatFit - 1) / RowsThatFit;
+    if (!grid || columns <= grid->columns) return;
+    grid->columns = columns;
+    grid->cell.x = (TipContent->Size().x + grid->spacing.x) / float(columns) - grid->spacing.x;
+    grid->Refresh();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

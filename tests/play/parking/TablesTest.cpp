@@ -79,6 +79,10 @@ TEST_F(ParkingTables, AWheelHasAnyNumberOfPrizes) {
         ASSERT_TRUE(TapWhenReady("btn_luckyDraw") && WaitForWindow("LuckyDrawUI"));
         Wait(1);
         Shot(Format("parking-wheel-{0}", prizes));
+        ASSERT_TRUE(TapWhenReady("btn_tip"));
+        Wait(0.5f);
+        Shot(Format("parking-wheel-chances-{0}", prizes));
+        TapAt({360, 60});
         NextVideo("watched");
         ASSERT_TRUE(TapIfSeen("Btn_Free") || TapWhenReady("Btn_Video"));
         ASSERT_TRUE(WaitForWindow("DailyTaskRewardNewUI"));
