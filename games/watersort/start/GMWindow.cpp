@@ -58,7 +58,8 @@ void GMWindow::SetShowGM(bool on) {
 
 void GMWindow::CloseWindow() { Destroy(this); }
 
-void GMWindow::OnDestroyed() {
+/// Not `OnDestroyed`, which an inactive console never hears.
+GMWindow::~GMWindow() {
     if (panel) panel->Close();
 }
 

@@ -7,11 +7,11 @@ namespace DrombPuzzle {
 /// "打开全屏GM" opens it. Rows of features that the game doesn't have yet come with them.
 class GMWindow : public Component {
 public:
+    ~GMWindow() override;
     /// To be called once the game has started.
     static void AddCommand();
     void SetShowGM(bool on);
     void CloseWindow();
-    void OnDestroyed() override;
 
 private:
     using GMPanel = CommonGameModule::Debugger::GMPanel;
