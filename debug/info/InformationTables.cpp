@@ -275,7 +275,7 @@ TimeInformationWindowUGUI::TimeInformationWindowUGUI(InformationWindowUGUI& view
               {"Unscaled Delta Time", [] { return ToText(Clock::I().unscaledDelta); }},
               {"Fixed Unscaled Delta Time", [] { return ToText(Clock::I().fixedStep); }},
               {"Smooth Delta Time", [] { return ToText(Clock::I().delta); }},
-              {"Maximum Delta Time", Zero},
+              {"Maximum Delta Time", [] { return ToText(FrameLoop::mostCatchUp); }},
               {"Maximum Particle Delta Time", Zero},
               {"Frame Count", [] { return ToText(Clock::I().frame); }},
               {"Rendered Frame Count", [] { return ToText(Renderer::FramesShown()); }},

@@ -61,7 +61,8 @@ bool TextLayout::ReadTag(size_t& at, std::vector<uint16_t>& open) {
     if (tag.starts_with('/')) {
         static constexpr std::string_view closers[] = {"/color", "/size", "/b", "/i", "/sprite", "/font", "/material"};
         if (std::find(std::begin(closers), std::end(closers), tag) == std::end(closers)) return false;
-        if (open.size() == 1 && (tag == "/font" || tag == "/material")) return false;  // its opening wasn't known
+        const Style& ends = styles[open.back()];
+        if ((tag == "/font" && !ends.font) || (tag == "/material" && !ends.outline)) return false;  // nobody knew it
         if (open.size() > 1) open.pop_back();
         at = end;
         return true;

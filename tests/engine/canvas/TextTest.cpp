@@ -89,7 +89,8 @@ TEST(Text, ReadsTags) {
          {Case{"<color=#ff8800>a</color>b", "ab"}, Case{"<b>a</b><i>b</i>", "ab"}, Case{"<size=30>a</size>", "a"},
           Case{"<color=red>a</color>", "a"}, Case{"1 < 2 > 0", "1 < 2 > 0"}, Case{"<what>a</what>", "<what>a</what>"},
           Case{"<color=#zz>a", "<color=#zz>a"}, Case{"</color>a", "a"}, Case{"<b", "<b"},
-          Case{"\xff\xc3(", "\uFFFD\uFFFD("}, Case{"a<space=76>b", "a\uFFFCb"}})
+          Case{"\xff\xc3(", "\uFFFD\uFFFD("}, Case{"a<space=76>b", "a\uFFFCb"},
+          Case{"<color=red><font=X>a</font></color>", "<font=X>a</font>"}})
         EXPECT_EQ(Sample(c.text, {1000, 100}).Lines()[0], c.shown) << c.text;
     Sample plain("<b>a</b>");
     plain.text->tags = false;
