@@ -12,7 +12,11 @@ using namespace Download;
 
 PackageDownloader::PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> missing,
                                      const PackageDownloadOptions& options)
-    : package(&package), files(std::move(missing)), tries(files.size()), options(options) {
+    : folder(package.CachePath("")),
+      remote(package.Remote()),
+      files(std::move(missing)),
+      tries(files.size()),
+      options(options) {
     for (const PackageBundle& file : files) totalBytes += file.FileSize;
 }
 
@@ -35,14 +39,10 @@ void PackageDownloader::StartMore() {
     while (begun < files.size() && running.size() < static_cast<size_t>(options.parallel)) Start(begun++);
 }
 
-std::string PackageDownloader::NewPath(const PackageBundle& bundle) const {
-    return package->CachePath(bundle.FileName) + ".new";
-}
-
 void PackageDownloader::Start(size_t file) {
     const PackageBundle& bundle = files[file];
-    const std::string address = tries[file]++ % 2 == 0 ? package->Remote()->GetRemoteMainURL(bundle.FileName)
-                                                       : package->Remote()->GetRemoteFallbackURL(bundle.FileName);
+    const std::string address = tries[file]++ % 2 == 0 ? remote->GetRemoteMainURL(bundle.FileName)
+                                                       : remote->GetRemoteFallbackURL(bundle.FileName);
     // Beside its place until it is checked: whatever lies there is used.
     const int id = ResourcePackage::CustomRequest ? --lastRequest
                                                   : DownloadManager::Instance().AddDownload(NewPath(bundle), address);
@@ -86,7 +86,7 @@ void PackageDownloader::Arrived(int id, const std::string& path) {
     const PackageBundle& bundle = files[found->second.file];
     std::error_code problem;
     const bool isWhole = MD5Utils::MD5File(path) == bundle.FileHash;
-    if (isWhole) std::filesystem::rename(path, package->CachePath(bundle.FileName), problem);
+    if (isWhole) std::filesystem::rename(path, folder + bundle.FileName, problem);
     if (!isWhole || problem) {
         engine::Files::Remove(path);
         return Failed(id, isWhole ? problem.message() : "damaged: " + bundle.FileName);
@@ -126,9 +126,14 @@ Routine PackageDownloader::WatchSilence() {
 
 void PackageDownloader::End(bool worked) {
     result = worked;
-    Listen(false);
-    for (const auto& [id, each] : std::exchange(running, {})) DownloadManager::Instance().RemoveDownload(id);
+    Stop();
     if (OnOver) OnOver(worked);
+}
+
+void PackageDownloader::Stop() {
+    Listen(false);
+    for (const auto& [id, each] : std::exchange(running, {}))
+        if (DownloadManager* manager = DownloadManager::TryGet()) manager->RemoveDownload(id);
 }
 
 }  // namespace GameFramework

@@ -5,6 +5,7 @@
 
 namespace GameFramework {
 
+class IRemoteServices;
 class ResourcePackage;
 
 /// Fetches the bundles that a package lacks, some at a time, and each again where it fails.
@@ -12,7 +13,7 @@ class PackageDownloader : public Object, public IPackageDownloader {
 public:
     PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> files,
                       const PackageDownloadOptions& options);
-    ~PackageDownloader() override { Listen(false); }
+    ~PackageDownloader() override { Stop(); }
 
     int FileCount() const override { return static_cast<int>(files.size()); }
     int64_t TotalBytes() const override { return totalBytes; }
@@ -28,7 +29,7 @@ private:
     void Listen(bool on);
     void StartMore();
     void Start(size_t file);
-    std::string NewPath(const PackageBundle& bundle) const;
+    std::string NewPath(const PackageBundle& bundle) const { return folder + bundle.FileName + ".new"; }
     void OnBytes(const Download::DownloadUpdateEventArgs& args);
     void OnSuccess(const Download::DownloadSuccessEventArgs& args);
     void OnFailure(const Download::DownloadFailureEventArgs& args);
@@ -37,9 +38,12 @@ private:
     void Arrived(int id, const std::string& path);
     void Failed(int serialId, const std::string& message);
     void End(bool worked);
+    void Stop();
     Routine WatchSilence();
 
-    Ref<ResourcePackage> package;
+    // The package's own, which may be gone before the last file has come.
+    const std::string folder;
+    const std::shared_ptr<const IRemoteServices> remote;
     std::vector<PackageBundle> files;
     std::vector<int> tries;
     const PackageDownloadOptions options;

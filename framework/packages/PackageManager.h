@@ -103,7 +103,7 @@ public:
     /// Whether the stored file is there as a whole.
     bool IsOnDevice(const PackageBundle& bundle) const;
     std::string CachePath(const std::string& file) const;
-    const IRemoteServices* Remote() const { return parameters.remote.get(); }
+    std::shared_ptr<const IRemoteServices> Remote() const { return parameters.remote; }
     bool BuildScene(std::string_view scene);
 
     // --- set by games, through `NewResLoadHelper` ---

@@ -10,7 +10,13 @@ namespace GameFramework {
 
 namespace {
 constexpr int longestWait = 60;  // seconds for each question
+
+/// Started on the scope of a package, it stops the patch when that goes.
+Routine StopWithPackage(RoutineHandle patch) {
+    const std::shared_ptr<void> end(nullptr, [&patch](void*) { patch.Stop(); });
+    co_await Until([&patch] { return !patch.Running(); });
 }
+}  // namespace
 
 PatchManager::PatchManager(PatchProcess process) : process(process) {
     const auto* module = GameFrameEntry::GetModule<YOResourcesModule>();
@@ -20,7 +26,8 @@ PatchManager::PatchManager(PatchProcess process) : process(process) {
 
 void PatchManager::StartPatch(std::function<void()> callback,
                               std::function<void(const std::string&, PatchResultErrorType)> errorCallBack) {
-    scope.Start(StartPatchRoutine(std::move(callback), std::move(errorCallBack)));
+    const RoutineHandle patch = scope.Start(StartPatchRoutine(std::move(callback), std::move(errorCallBack)));
+    if (package) package->scope.Start(StopWithPackage(patch));
 }
 
 Routine PatchManager::StartPatchRoutine(std::function<void()> callback,

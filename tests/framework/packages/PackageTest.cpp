@@ -425,6 +425,26 @@ TEST_F(PackageTest, AGamesSceneComesOutOfItsPackageWhereThatLoaderIsOn) {
     Scenes::Clear();
 }
 
+TEST_F(PackageTest, APatchEndsWithTheGameThatItIsFor) {
+    PackageBuild build("12");
+    build.Add("a.txt", std::string(100'000, 'a'));
+    Publish(build);
+    server.slowBytesPerSecond = 400'000;
+    for (const std::string& slow : {std::string("TestGame_12.json"), build.manifest.Bundles[0].FileName}) {
+        ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
+        server.Spoil(slow, GameServer::Fault::Slow);
+        PatchManager patch(PatchProcess::V2);
+        patch.ConfirmStart();
+        patch.StartPatch([] { FAIL(); }, [](const std::string& error, PatchResultErrorType) { FAIL() << error; });
+        ASSERT_TRUE(Until([&] { return server.Count("/" + slow) > 0; }));
+        GameFrameEntry::Shutdown();
+        log.Clear();
+        Until([] { return false; }, 0.5);
+        EXPECT_EQ(log.Text(), "") << slow;
+        server.Mend();
+    }
+}
+
 TEST_F(PackageTest, AddressesComeFromThePhone) {
     const std::string end = "/" + YOResourcesModule::GetAppVersionName(),
                       package = ZephSDK::AppInfoManager::GetPackageName();
