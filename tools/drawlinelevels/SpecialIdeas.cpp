@@ -158,7 +158,7 @@ void LaterSpecials(std::vector<LevelPlan>& all) {
         .Ground({{1.3f, -2.6f}, {12, -2.6f}}, -3.1f)
         .Put({"StopSign", {-3.2f, -2.6f}})
         .Put({"Clock", {}})
-        .Yellow(0, -6.2f)
+        .Yellow(-0.7f, -6.2f)
         .Black(2.9f, -2.6f, -1)
         .Wanted(Stat::SecondsPassed, 4);
     neighbour.carDrives = false, neighbour.seconds = 4;
