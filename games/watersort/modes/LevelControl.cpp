@@ -349,7 +349,8 @@ void LevelControl::StopQuickPass() {
     startQuickPass = false;
     if (auto* screen = Screen()) screen->RefreshQuickMask();
     CupCtrl::Instance().ResetCupPushSpRatio();
-    if (auto& offer = ThreeRatioUIControl::I(); offer.isUnlock() && offer.isStart) offer.OpenThreeRatio(3);
+    if (auto& offer = ThreeRatioUIControl::I(); offer.isUnlock() && offer.isStart)
+        offer.OpenThreeRatio(offer.CurRatio());
 }
 
 }  // namespace DrombPuzzle

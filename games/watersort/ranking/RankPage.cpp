@@ -39,7 +39,7 @@ void RankPage::Awake() {
     texStickTip->SetText(
         Format(LangConfigHelper::rankUI_Tip(), TaskControl::I().ComStickNum(), RankControl::I().CurPlayerRank()));
     btnChangeHead->SetEnabled(!RankControl::I().isUseCountryFlg);
-    btnChangeHead.Object()->Find("Change")->SetActive(btnChangeHead->Enabled());
+    btnChangeHead.Object()->Find("Change")->SetActive(btnChangeHead->EnabledSelf());
     const std::pair<Button*, const char*> changes[] = {{btnChangeHead.Get(), "HeadSkinUI"},
                                                        {btnChangeTitle.Get(), "PlayerTitleUI"}};
     for (const auto& [button, window] : changes)

@@ -74,6 +74,7 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
         for (size_t i = 0; i < seen.size(); ++i) EXPECT_EQ(seen[i], rank - 6 + static_cast<int>(i));
 
         if (!hasCard) continue;
+        EXPECT_TRUE(app.Find("btnChangeHead/Change")) << "the portrait shows that it can be changed";
         // the first other name is free, the next one has its price
         LevelControl& levels = LevelControl::I();
         levels.AddCoin(150 - levels.CurCoinNum());

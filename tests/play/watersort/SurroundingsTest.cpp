@@ -141,6 +141,9 @@ TEST(WaterSortSurroundings, FasterPoursForAVideo) {
     app.Wait(3);
     EXPECT_EQ(speed.CurTimeCount(), 0);
     EXPECT_EQ(app.Cups().cupCurOperateSpRatio, app.Cups().cupInitOperateSpRatio);
+    speed.OpenThreeRatio(2);  // by the slider in the settings
+    app.Levels().StopQuickPass();
+    EXPECT_EQ(speed.CurRatio(), 2) << "what the player has chosen";
     EXPECT_EQ(app.Errors(), "");
 }
 
