@@ -138,10 +138,7 @@ private:
 
     // Touches.cpp
     Camera::Ray RayAt(float x, float y) const { return main_camera->ScreenToRay({x, y}); }
-    template <class T>
-    static T* Hit(const Camera::Ray& ray, int layers) {
-        return BoxWorld::Ray(ray.origin, ray.direction, rayLength, layers).template Get<T>();
-    }
+    GridEntity* DrawerAt(const Camera::Ray& ray) const;
     ItemGroupEntity* GroupAt(const Camera::Ray& ray) const;
     void ChooseWhatIsDragged(const Camera::Ray& ray);
     void TryOpenDoor(const Camera::Ray& ray);

@@ -70,6 +70,16 @@ ItemGroupEntity* MoveControl::GroupAt(const Camera::Ray& ray) const {
     return cell && cell.distance < group.distance ? nullptr : group.Get<ItemGroupEntity>();
 }
 
+/// Padlocks hang lower than the drawers that they keep shut.
+GridEntity* MoveControl::DrawerAt(const Camera::Ray& ray) const {
+    const BoxHit hit = BoxWorld::Ray(ray.origin, ray.direction, rayLength, drawerMask);
+    if (!hit) return nullptr;
+    if (auto* drawer = hit.Get<GridEntity>()) return drawer;
+    for (auto* drawer : CurFridgeObj->GetAllBelow<GridEntity>())
+        if (drawer->chainObj && drawer->chainObj == hit.Object()->Parent()) return drawer;
+    return nullptr;
+}
+
 void MoveControl::OnTouchBegin(float x, float y) {
     touchTaken = Pointers::OverCanvas();
     if (CannotOperate() || touchTaken) return;
@@ -81,7 +91,7 @@ void MoveControl::OnTouchBegin(float x, float y) {
         speed = 0;
     }
     pressedGroup = GroupAt(ray);
-    pressedDrawer = Hit<GridEntity>(ray, drawerMask);
+    pressedDrawer = DrawerAt(ray);
     DragOverDrawer(ray);
     // While things are taken out, an empty cell takes none.
     if (IsRecallState && ColliderObj && ColliderObj->Get<GridDownUnitCollider>()) ShowTheWayBy(&MainUI::btnRecall);
@@ -139,7 +149,7 @@ void MoveControl::OnTouchEnd(float x, float y) {
         MsgDispatcher::SendMessage(Msg::SetArrorRotate);
         SetItemShake();
     }
-    auto* drawer = Hit<GridEntity>(ray, drawerMask);
+    auto* drawer = DrawerAt(ray);
     if (drawer && pressedDrawer == drawer) SetGridEntitySelect(drawer);
     pressedGroup = nullptr;
     pressedDrawer = nullptr;

@@ -126,11 +126,12 @@ TEST(PackingVariants, AChainedDrawer) {
     EXPECT_GE(static_cast<float>(player.Levels().InGridBlockCount), player.Levels().CurFridgeConfig()->TwoStarProgress);
     ASSERT_TRUE(player.CloseDrawer());
     GridEntity& chained = *player.drawers[static_cast<size_t>(locked[0][0])];
-    for (const auto& [end, opens] : {std::pair("closed", false), {"watched", true}}) {
+    const Vec3 front(1, 0.3f, 0), padlock(1, -0.25f, -0.7f);
+    for (const auto& [end, opens, at] : {std::tuple("closed", false, front), {"watched", true, padlock}}) {
         player.NextVideo(end);
         ASSERT_TRUE(player.WaitUntil([&] {  // the stars pay first
             player.Clear();
-            player.TapAt(player.OnScreen(chained.Owner()->ToWorld({1, 0.3f, 0})));
+            player.TapAt(player.OnScreen(chained.Owner()->ToWorld(at)));
             return ZephSDK::HostPhone::I().nextVideos.empty();
         }));
         player.Wait(6);
