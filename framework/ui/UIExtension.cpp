@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/canvas/Groups.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/WorldSprite.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
@@ -110,11 +111,14 @@ void Show(Image* image, Sprite* sprite, bool nativeSize) {
     image->SetSprite(sprite);
     if (nativeSize) image->SetNativeSize();
 }
+/// Its height is the object's own matter.
+void Show(WorldSprite* picture, Sprite* sprite, bool) { picture->sprite = sprite; }
 
-void LoadAtlasSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize, bool now,
-                     std::shared_ptr<Handle> handle = nullptr, const Delegate<>& done = {}) {
+template <class Picture>
+void LoadAtlasSprite(Picture* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize,
+                     bool now, std::shared_ptr<Handle> handle = nullptr, const Delegate<>& done = {}) {
     if (!image) return;
-    const auto arrived = [=](Image* target, Atlas* atlas) {
+    const auto arrived = [=](Picture* target, Atlas* atlas) {
         if (!atlas) return CLog::Warning("图集[" + uiAtlas + "]加载失败");
         if (!target) return;
         Show(target, atlas->Find(spriteName), nativeSize);
@@ -148,6 +152,10 @@ void UIExtension::SetSpriteNow(Image* image, const std::string& spriteName, cons
     LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, true);
 }
 
+void UIExtension::SetSpriteImage(WorldSprite* picture, const std::string& spriteName, const std::string& uiAtlas) {
+    LoadAtlasSprite(picture, spriteName, uiAtlas, false, false);
+}
+
 void UIExtension::SetTexturesSprite(Image* image, const std::string& name, bool nativeSize, Delegate<> done) {
     if (!image) return done();
     const auto arrived = [=](Image* target, Sprite* sprite) {
@@ -171,6 +179,12 @@ Release UIExtension::SetSpriteForNewRes(Image* image, const std::string& spriteN
                                         bool nativeSize) {
     return Held(image,
                 [&](const auto& handle) { LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, false, handle); });
+}
+
+Release UIExtension::SetSpriteImageForNewRes(WorldSprite* picture, const std::string& spriteName,
+                                             const std::string& uiAtlas) {
+    return Held(picture,
+                [&](const auto& handle) { LoadAtlasSprite(picture, spriteName, uiAtlas, false, false, handle); });
 }
 
 Release UIExtension::SetSpriteSingleForNewRes(Image* image, const std::string& location, bool nativeSize) {

@@ -9,6 +9,7 @@
 namespace engine {
 class Camera;
 class Font;
+class WorldSprite;
 }
 
 namespace GameFramework {
@@ -48,10 +49,8 @@ public:
     /// The same at once, where the loader can.
     static void SetSpriteNow(Image* image, const std::string& spriteName, const std::string& uiAtlas,
                              bool nativeSize = false);
-    /// For pictures in the world, which are images, too: on a canvas there.
-    static void SetSpriteImage(Image* image, const std::string& spriteName, const std::string& uiAtlas) {
-        SetSprite(image, spriteName, uiAtlas);
-    }
+    /// For pictures in the world.
+    static void SetSpriteImage(WorldSprite* picture, const std::string& spriteName, const std::string& uiAtlas);
     /// "Textures/<name>.png" as a picture of its own. `done` runs also when it couldn't be loaded.
     static void SetTexturesSprite(Image* image, const std::string& name, bool nativeSize = false, Delegate<> done = {});
     static void SetTexturesSpriteForAll(Image* image, const std::string& path, bool nativeSize = false) {
@@ -62,6 +61,8 @@ public:
     // With the package loader only: what was loaded stays until it is let go.
     static Release SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas,
                                       bool nativeSize = false);
+    static Release SetSpriteImageForNewRes(WorldSprite* picture, const std::string& spriteName,
+                                           const std::string& uiAtlas);
     static Release SetSpriteSingleForNewRes(Image* image, const std::string& location, bool nativeSize = false);
     static Release SetTexturesForNewRes(RawImage* image, const std::string& location);
 

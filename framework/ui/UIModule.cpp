@@ -6,6 +6,7 @@
 #include "framework/core/GameFrameworkException.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/AppSetting.h"
+#include "framework/core/UpdateManager.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
@@ -161,10 +162,30 @@ void UIModule::LoadUI(BaseUI& window) {
         if (!self || !window || window->isClosing) return letGo();  // closed while it was loading
         if (!copy) return self->Fail(*window, path);
         window->releaseTemplate = letGo;
-        copy->SetParent(self->GetUINode(window->UINode));
-        copy->SetLast();
-        copy->Stretch();
+        self->Hang(*copy, EnumName(window->UINode));
         window->scope.Start(self->Bind(window, copy));
+    });
+}
+
+void UIModule::Hang(SceneObject& copy, const std::string& node) {
+    copy.SetParent(GetUINode(node));
+    copy.SetLast();
+    copy.Stretch();
+}
+
+namespace {
+Routine TwoFramesLater(std::function<void()> act) {
+    co_await NextFrame();
+    co_await NextFrame();
+    act();
+}
+}  // namespace
+
+void UIModule::LoadUI(const std::string& path, const std::string& node,
+                      std::function<void(SceneObject*, Release)> done) {
+    AssetLoads::Template("UI/" + path, [=, self = Ref(this)](SceneObject* copy, const Release& release) {
+        if (self && copy) self->Hang(*copy, node);
+        UpdateManager::Instance().scope.Start(TwoFramesLater([=, copy = Ref(copy)] { done(copy.Get(), release); }));
     });
 }
 

@@ -56,6 +56,9 @@ public:
         if (T* window = GetUI<T>()) window->SetVisible(visible);
     }
     const OrderedMap<std::string, Ref<BaseUI>>& UIList() const { return windows; }
+    /// For what is no window: a copy of the template "UI/<path>", switched off, over all of that node. Null where there
+    /// is none. Whoever gets it lets go of it.
+    void LoadUI(const std::string& path, const std::string& node, std::function<void(SceneObject*, Release)> done);
     /// The highest `windowIndex` of the open windows.
     int GetWindowNum() const;
 
@@ -102,6 +105,7 @@ private:
     }
     BaseUI* Open(const std::string& className, const std::function<BaseUI*()>& create, Args args);
     void LoadUI(BaseUI& window);
+    void Hang(SceneObject& copy, const std::string& node);
     Routine Bind(Ref<BaseUI> window, Ref<SceneObject> copy);
     void Fail(BaseUI& window, const std::string& why);
     void StartClosing(BaseUI& window);

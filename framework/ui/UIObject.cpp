@@ -1,5 +1,6 @@
 #include "framework/ui/UIObject.h"
 
+#include "engine/draw/WorldSprite.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
@@ -114,6 +115,11 @@ void UIObject::ReleaseAll(Held& held) {
 void UIObject::SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize) {
     if (MayHold() && image)
         Hold(dynamicResHandles, image, UIExtension::SetSpriteForNewRes(image, spriteName, uiAtlas, nativeSize));
+}
+
+void UIObject::SetSprite(WorldSprite* picture, const std::string& spriteName, const std::string& uiAtlas) {
+    if (MayHold() && picture)
+        Hold(dynamicResHandles, picture, UIExtension::SetSpriteImageForNewRes(picture, spriteName, uiAtlas));
 }
 
 void UIObject::SetSpriteBySingle(Image* image, const std::string& location, bool nativeSize) {

@@ -56,6 +56,7 @@ public:
 
     // --- pictures that this view loads with the package loader and lets go together ---
     void SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize = false);
+    void SetSprite(WorldSprite* picture, const std::string& spriteName, const std::string& uiAtlas);
     void SetSpriteBySingle(Image* image, const std::string& location, bool nativeSize = false);
     void SetTextures(RawImage* image, const std::string& location);
     /// Anything else that was loaded for a target; the one held for it before is let go.

@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/draw/WorldSprite.h"
 #include "framework/data/lang/GameFrameWorkLang.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/ButtonScale.h"
@@ -129,6 +130,10 @@ TEST_F(WidgetTest, TheNewestPictureWins) {
     UIExtension::SetSprite(image.Get(), "green", "Fast");
     loads["UIAtlas/Fast.spriteatlas"](atlas);
     EXPECT_FALSE(image->sprite) << "a name that the atlas lacks clears it";
+    auto* sign = SceneObject::Make("sign in the world")->Add<WorldSprite>();
+    UIExtension::SetSpriteImage(sign, "red", "Fast");
+    loads["UIAtlas/Fast.spriteatlas"](atlas);
+    EXPECT_EQ(sign->sprite->Name(), "red");
     UIExtension::SetSprite(image.Get(), "red", "Fast");
     DestroyNow(image->Owner());
     loads["UIAtlas/Fast.spriteatlas"](atlas);

@@ -78,6 +78,25 @@ TEST_F(WindowTest, OpensBindsAndClosesInOrder) {
 }
 
 /// The window itself is there for a frame more, to tell of its end.
+TEST_F(WindowTest, HangsWhatIsNoWindowIntoANode) {
+    templates["UI/Parts/Banner"] = [](SceneObject& root) { Box(root, "picture"); };
+    Ref<SceneObject> banner;
+    Release letGo;
+    int answers = 0;
+    module->LoadUI("Parts/Banner", "UITip", [&](SceneObject* copy, Release release) {
+        banner = copy;
+        letGo = std::move(release);
+        ++answers;
+    });
+    module->LoadUI("Parts/Missing", "UITip", [&](SceneObject* copy, const Release&) { answers += copy ? 100 : 10; });
+    Frames(4);
+    EXPECT_EQ(answers, 11);
+    ASSERT_TRUE(banner);
+    EXPECT_EQ(banner->Parent()->Name(), "UITip");
+    EXPECT_FALSE(banner->ActiveSelf());
+    letGo();
+}
+
 TEST_F(WindowTest, ItsTweensEndWithWhatTheyMove) {
     ShopUI* shop = module->Show<ShopUI>();
     Frames();
