@@ -240,13 +240,22 @@ bool MakeChallenges(Writer& writer) {
     return writer.WriteTable("ChallengeLevelConfig", table);
 }
 
+/// Whether somebody never goes far enough from its way out for a coach to pass.
+bool IsBeset(const Layout& layout, const Car& coach) {
+    const auto stays = [&](const std::vector<Cell>& walk) {
+        return std::all_of(walk.begin(), walk.end(),
+                           [&](Cell cell) { return std::abs(2 * (cell.x - coach.x) - 1) < 7; });
+    };
+    return !coach.across && std::any_of(layout.walks.begin(), layout.walks.end(), stays);
+}
+
 /// One of the coaches that many others keep in; nobody sees at once how to free it.
 float ChooseBus(Layout& layout, int wanted) {
     float least = 100;
     const Grid grid(layout);
     for (int car = 0; car < grid.Count(); ++car) {
         const Car& one = grid.At(car);
-        if (one.length != 6) continue;
+        if (one.length != 6 || IsBeset(layout, one)) continue;
         const int others = InTheWay(grid, car);
         const float miss = others < 0 ? 50 : 2 * std::abs(float(others - wanted)) + 2 * float(one.across);
         if (miss < least) least = miss, layout.bus = car;
