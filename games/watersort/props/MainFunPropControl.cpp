@@ -47,7 +47,8 @@ void MainFunPropControl::CheckUnlockItem() {
         Data().isUnlock = true;
         SetCurHaveNum(curHaveNum() + initNum);  // a festival may have given some before
         constexpr float IntroSeconds = 7;
-        if (LevelControl::I().CurLevelIndex() == unlockLv) introTime = IntroSeconds;
+        const bool isNews = LevelControl::I().CurLevelIndex() == unlockLv;
+        if (isNews && !ProcessControl::I().isVideoStickModel) introTime = IntroSeconds;  // films show all at once
     }
 }
 
