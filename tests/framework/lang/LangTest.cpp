@@ -95,7 +95,7 @@ TEST_F(LangTest, LooksTextsUp) {
     EXPECT_EQ(lang.Get("all", static_cast<L>(-3)), "all");
     EXPECT_EQ(lang.Get("lines"), "a\nb");
     EXPECT_EQ(lang.Get("lines", L::EN), "one\\ntwo") << "as stored";
-    EXPECT_EQ(lang.Get("lines", L::KO), "") << "a column that the row lacks";
+    EXPECT_EQ(lang.Get("lines", L::KO), "one\\ntwo") << "a text without Korean yet comes in the default language";
     EXPECT_EQ(lang.Get("no\\nkey"), "no\nkey");
     EXPECT_EQ(LangText("level", 12, 0.5f), "第12关 0.5 {2}");
     EXPECT_EQ(Lang{"lines"}.GetValue(L::ZH_CN), "a\\nb");

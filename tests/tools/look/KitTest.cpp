@@ -6,6 +6,7 @@
 #include "engine/assets/TemplateReader.h"
 #include "engine/base/ClassRegistry.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Shaders.h"
 #include "engine/scene/SceneObject.h"
 #include "tools/look/LookContent.h"
 
@@ -44,6 +45,9 @@ TEST(Kit, EveryModelIsWhole) {
         EXPECT_LE(triangles, stages.count(model->name) ? 2 * mostTriangles : mostTriangles) << model->name;
         Bundle* bundle = Bundle::Open(model->name, WriteBundle(model->name, meshes));
         ASSERT_TRUE(bundle) << model->name;
+        for (const std::string& look :
+             model->model.looks)  // a game's own ones are held against it where its content is
+            if (!look.empty()) Shaders::Add({look, {}, "return Lit(color);", ShaderLook::For::Mesh});
         LogCapture log;
         Template* made = ReadTemplate(model->Tree(""));
         EXPECT_EQ(log.Text(), "") << model->name;
