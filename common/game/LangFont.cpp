@@ -11,12 +11,17 @@ namespace CommonGameModule {
 
 namespace {
 
-const Delegate<> forget = [] { Font::Default()->SetPreferred({}); };
+Ref<Font> helped;  // may go before the framework does
+
+const Delegate<> forget = [] {
+    if (helped) helped->SetPreferred({});
+};
 
 }  // namespace
 
 void LangFont::SetLangFont() {
-    Font::Default()->SetPreferred(BuiltIn::Load<Font>("Font/" + std::string(EnumName(LangModule::I().LangType()))));
+    helped = Font::Default();
+    helped->SetPreferred(BuiltIn::Load<Font>("Font/" + std::string(EnumName(LangModule::I().LangType()))));
     GameFrameEntry::disposableActions.Remove(forget);
     GameFrameEntry::disposableActions.Add(forget);
 }
