@@ -67,6 +67,7 @@ TEST_F(RealLoads, EachFindsItsOwnInAPack) {
     const SoundClip* click = nullptr;
     AssetLoads::Clip("Audio/Click.wav", [&](SoundClip* clip, const Release&) { click = clip; });
     EXPECT_TRUE(click) << "at once";
+    pack->Close(true);
 }
 
 TEST_F(RealLoads, EffectsOfOneTemplateDontTakeItFromEachOther) {
