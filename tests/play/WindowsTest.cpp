@@ -147,6 +147,7 @@ TEST_P(Windows, OpenAndOpenAgainWhateverAGameIsLoadedFrom) {
         first->SetParent(UIModule::I().Canvas()->Owner(), Keep::Local);
         EXPECT_EQ(ShownIn(app, "Coin"), "offer");
         if (keepsTemplates) pool->DestroyObjectPool();
+        DestroyNow(pool);
     }
 
     UIAudioManager::PlaySound(1);
