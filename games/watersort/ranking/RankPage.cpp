@@ -3,14 +3,11 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
-#include "games/watersort/ranking/RankItem.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -71,7 +68,6 @@ void RankPage::Close() {
     NewSkinUIControl& skins = NewSkinUIControl::I();
     skins.headSkinControl.RemoveRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     skins.headFrameSkinControl.RemoveRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
-    if (auto* row = std::exchange(ownRow, nullptr).Get()) row->Recycle();
     if (std::exchange(isShown, false)) Ctrl().CloseUIBefore();
 }
 
@@ -81,7 +77,7 @@ void RankPage::ShowPlayerCard() {
     RefreshName();
     RefreshHead();
     RefreshTitle();
-    PinOwnRow();
+    ShowPlace();
     NewSkinUIControl& skins = NewSkinUIControl::I();
     skins.headSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
     skins.headFrameSkinControl.AddRefreshSkinAction(Bind<&RankPage::RefreshHead>(this));
@@ -89,22 +85,17 @@ void RankPage::ShowPlayerCard() {
     GameFramework::MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow, Bind<&RankPage::RefreshTitle>(this));
 }
 
-void RankPage::PinOwnRow() {
+void RankPage::ShowPlace() {
     SceneObject* list = RankScrollView_S.Object();
-    list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2(0, PlatyerRankItem->Size().y + 20));
-    GameServices::I().normalPool.SpawnFor(this, "ui/MainMenu/items/RankItem", [this](SceneObject* object) {
-        if (!PlatyerRankItem) return false;
-        ExtesionMethod::NodeInitSetV(object, PlatyerRankItem.Get());
-        ownRow = BindItem<RankItem>(object);
-        const RankControl& ranks = RankControl::I();
-        ownRow->SetData(ranks.GetCurPlayerRankInfo(ranks.CurPlayerRank(), ranks.CurPlayerScore));
-        return true;
-    });
+    list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2(0, PlatyerRankItem->Size().y));
+    const RankControl& ranks = RankControl::I();
+    const RankItemData player = ranks.GetCurPlayerRankInfo(ranks.CurPlayerRank(), ranks.CurPlayerScore);
+    texPlayerRank_item->SetText(ToText(player.rankIndex));
+    texPlayerScore_item->SetText(player.score);
 }
 
 void RankPage::RefreshName() {
     texPlayerName->SetText(LangConfigHelper::PlayerName());
-    if (ownRow) ownRow->RefreshName(LangConfigHelper::PlayerName());
     texChangeNameCoin->SetText(RankControl::I().IsHaveChangeName() ? ToText(Ctrl().changeNameCoin)
                                                                    : LangConfigHelper::Guide_Free());
 }

@@ -7,8 +7,6 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-class RankItem;
-
 /// The ranking: who the player is, and who stands around him. A page of `AchievementUI`, or all of `RankList_insertUI`.
 class RankPage : public BaseItem {
 public:
@@ -29,7 +27,8 @@ public:
     Outlet<Text> texPlayerName{this, "texPlayerName"}, texChangeNameCoin{this, "texChangeNameCoin"};
     ItemOutlet<TitlePlate> PlayerTitle{this, "PlayerTitle"};
     Outlet<SceneObject> objNoPlayerTitle{this, "objNoPlayerTitle"};
-    Outlet<SceneObject> PlatyerRankItem{this, "PlatyerRankItem"};  // his row, which the list may scroll away
+    Outlet<SceneObject> PlatyerRankItem{this, "PlatyerRankItem"};  // where he stands
+    Outlet<Text> texPlayerRank_item{this, "texPlayerRank_item"}, texPlayerScore_item{this, "texPlayerScore_item"};
     Outlet<SceneObject> objChangeTitleRedPoint{this, "objChangeTitleRedPoint"};
 
 private:
@@ -38,9 +37,8 @@ private:
     void RefreshHead();
     /// Another title is worn, or one waits to be looked at.
     void RefreshTitle();
-    void PinOwnRow();
+    void ShowPlace();
 
-    Ref<RankItem> ownRow;
     GameFramework::NormalTimeHelper everySecond{GameFramework::TimeType::EverySec};
     bool isShown = false;
 };

@@ -74,6 +74,7 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
         for (size_t i = 0; i < seen.size(); ++i) EXPECT_EQ(seen[i], rank - 6 + static_cast<int>(i));
 
         if (!hasCard) continue;
+        EXPECT_EQ(app.TextOf("objPlayerInfoShow/texPlayerRank_item"), std::to_string(rank));
         EXPECT_TRUE(app.Find("btnChangeHead/Change")) << "the portrait shows that it can be changed";
         // the first other name is free, the next one has its price
         LevelControl& levels = LevelControl::I();
@@ -87,8 +88,7 @@ TEST(WaterSortRanking, ThePageShowsWhoStandsAroundThePlayer) {
             app.Wait(0.6f);
             EXPECT_EQ(levels.CurCoinNum(), coins);
             EXPECT_EQ(ranks.PlayerName() != before, pays);
-            for (const char* place : {"objPlayerInfoShow/texPlayerName", "PlatyerRankItem/texPlayerName"})
-                EXPECT_EQ(app.TextOf(place), ranks.PlayerName()) << place;
+            EXPECT_EQ(app.TextOf("objPlayerInfoShow/texPlayerName"), ranks.PlayerName());
         }
         EXPECT_EQ(TitleControl::I().ChangeNameCount(), 2) << "there is a title for it";
         const std::string mine = ranks.PlayerName();
