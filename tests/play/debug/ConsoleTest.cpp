@@ -6,6 +6,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "sdk/host/HostPhone.h"
+#include "shell/widgets/QualityCheck.h"
 #include "tests/play/debug/Tester.h"
 #include "tests/support/LocalServer.h"
 
@@ -26,6 +27,7 @@ TEST(Console, FloatsOverEveryGameWithItsCommands) {
         ASSERT_TRUE(tester.TapWhenReady(game));
         ASSERT_TRUE(tester.WaitUntil([] { return Scenes::ActiveName() != "SampleScene"; }));
         tester.Wait(8);
+        EXPECT_EQ(Scenes::FindComponents<Proj_Nolt::QualityCheck>().size(), 1u) << "a tester may raise the quality";
         ASSERT_TRUE(tester.Unfold());
         ASSERT_TRUE(tester.Go("GM"));
         EXPECT_TRUE(tester.WaitFor(command, 3));
