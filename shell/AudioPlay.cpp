@@ -1,9 +1,14 @@
 #include "shell/AudioPlay.h"
 
+#include "engine/canvas/Button.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/settings/GlobalData.h"
 
 namespace GCFramework {
+
+void AudioPlay::OnFirstFrame() {
+    if (Button* button = Owner()->Get<Button>()) button->AddClick(Bind<&AudioPlay::PlayButtonClick>(this));
+}
 
 void AudioPlay::PlayButtonClick() {
     SoundSource* source = Owner()->Get<SoundSource>();

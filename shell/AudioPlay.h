@@ -4,9 +4,10 @@
 
 namespace GCFramework {
 
-/// The menu's click sound, on the sound source beside it.
+/// The menu's click sound, on the sound source beside it. A button beside it plays it by itself.
 class AudioPlay : public Component {
 public:
+    void OnFirstFrame() override;
     /// Silent while the player has sounds off.
     void PlayButtonClick();
 };

@@ -129,7 +129,9 @@ TEST(Menu, OneGameAlone) {
     app.Wait(1);
     EXPECT_TRUE(app.Shot("menu-single"));
     EXPECT_FALSE(app.Find("MoreGame"));
+    const Ref<SoundSource> click = app.Find("WaterSort")->Get<SoundSource>();
     ASSERT_TRUE(app.Tap("WaterSort"));
+    EXPECT_TRUE(click && click->Playing());
     EXPECT_TRUE(app.WaitUntil([] { return Scenes::ActiveName() == "MineGameMain"; }, 10));
     EXPECT_EQ(app.Errors(), "");
 }
