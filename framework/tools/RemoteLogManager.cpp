@@ -59,6 +59,7 @@ std::string RemoteLogManager::BuildMessage() {
 void RemoteLogManager::StopLater(float seconds) { stopAt = Clock::I().time + seconds; }
 
 void RemoteLogManager::SendStep() {
+    if (!IsActive) return;
     if (stopAt && Clock::I().time >= *stopAt) {
         stopAt.reset();
         IsActive = false;

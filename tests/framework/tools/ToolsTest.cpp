@@ -212,6 +212,7 @@ TEST(RemoteLog, WhatFailedGoesFirstAndTooManyFailuresEndIt) {
     send(8);
     EXPECT_FALSE(remote.IsActive);
     EXPECT_TRUE(log.Has("停止远程日志模块"));
+    EXPECT_EQ(send(10), "0 1") << "the warning stays here, too";
     DestroyNow(remote.Owner());
     appHooks = hooks;
     AppSetting::ResetStatics();
