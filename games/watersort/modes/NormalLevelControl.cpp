@@ -12,9 +12,6 @@
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
-#include "games/watersort/sticks/StickLevelControl.h"
-#include "games/watersort/sticks/StickModelLevelUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -106,11 +103,7 @@ void NormalLevelControl::OnModelLevelStart() {
 }
 
 void NormalLevelControl::ComOneLevel() {
-    if (!IsOnPath()) return;
-    LipstickLevelControl::I().AddLevelGap();
-    if (!NHomeMenuUICtrl::isOpen) return;
-    StickLevelControl::I().ComOneLevel();  // that home starts the path's levels by this number
-    StickModelLevelUICtrl::Instance().isAutoPop = true;
+    if (IsOnPath()) LipstickLevelControl::I().AddLevelGap();
 }
 
 void NormalLevelControl::LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) {

@@ -12,7 +12,6 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
-#include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 
 namespace DrombPuzzle {
@@ -78,7 +77,6 @@ void NHomeMenuUICtrl::OnInit() {
     tempClick = false;
     AdControl::I().HideBanner();
     GameServices::I().PlayBgAudio();
-    StickLevelControl::I().KeepUpWithPath();
     if (directOpenPage != NPageType::HomePage) return;
     // a reward comes before anything else on the screen; the rest waits until the levels stand
     for (PopUIType type : {PopUIType::EvDayReward, PopUIType::WheelEvDayReward})
@@ -105,7 +103,7 @@ void NHomeMenuUICtrl::OpenPage(NPageType page, SceneObject* root, Object* carous
 
 void NHomeMenuUICtrl::StartGame() {
     PlayerProgress& level = PlayerProgress::I();
-    level.SetCurLevelIndex(StickLevelControl::I().CurSelectLevelIndex());
+    level.SetCurLevelIndex(StickModelLevelUICtrl::Instance().CurSelectLevelIndex());
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
     NormalLevelControl::I().EnterModel();
 }

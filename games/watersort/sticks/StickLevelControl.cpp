@@ -85,12 +85,6 @@ void StickLevelControl::CheckModelUnlock() {
 
 // --- its levels ---
 
-void StickLevelControl::KeepUpWithPath() {
-    const PlayerProgress& path = PlayerProgress::I();
-    const int reached = std::max(path.CurLevelIndex(), path.CurMaxLevelIndex());
-    if (reached > CurMaxLevelIndex()) Data().curSelectLevelIndex = Data().curMaxLevelIndex = reached;
-}
-
 const LevelConfig* StickLevelControl::GetRealLvConfig(int level) const {
     const int row = CycleRow(level, static_cast<int>(dicLevel().Count()), Settings().stickCirStartLv);
     CLog::Log(Format("当前真实关卡：{0}", row));

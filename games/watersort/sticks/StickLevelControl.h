@@ -43,8 +43,6 @@ public:
     int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
     void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
     int CurMaxLevelIndex() const { return std::max(Data().curMaxLevelIndex, Data().curSelectLevelIndex); }
-    /// The stick mode's home plays the path by these numbers: who is further on there keeps his level.
-    void KeepUpWithPath();
     /// The row that a level number plays; null only without a table.
     const LevelConfig* GetRealLvConfig(int level) const;
 

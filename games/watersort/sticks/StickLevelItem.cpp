@@ -28,7 +28,7 @@ void StickLevelItem::RefreshLevelIndex(int level) {
     if (std::exchange(levelIndex, level) == level) return;
     gameObject->SetActive(level > 0);
     if (level < 1) return;
-    const int reached = StickLevelControl::I().CurMaxLevelIndex();
+    const int reached = StickModelLevelUICtrl::Instance().CurMaxLevelIndex();
     const bool isLocked = level > reached, isWon = level < reached;
     txt_LevelNum->SetText(ExtesionMethod::IntToString(level));
     txt_LevelNum->SetColor(isLocked ? HomeMenuUICtrl::Instance().lockColor : Color::White());
@@ -69,14 +69,15 @@ void StickLevelItem::ShowPlaxpuzzleIcon() {
 void StickLevelItem::ShowOnceFlg(bool show) { objOnceComEff->SetActive(show); }
 
 void StickLevelItem::RefreshSelectState() {
-    UIExtension::SetAlpha(objSelectFlag.Get(), levelIndex == StickLevelControl::I().CurSelectLevelIndex() ? 1 : 0);
+    UIExtension::SetAlpha(objSelectFlag.Get(),
+                          levelIndex == StickModelLevelUICtrl::Instance().CurSelectLevelIndex() ? 1 : 0);
 }
 
 void StickLevelItem::OnItemClick() {
-    if (levelIndex > StickLevelControl::I().CurMaxLevelIndex()) return;
+    StickModelLevelUICtrl& way = StickModelLevelUICtrl::Instance();
+    if (levelIndex > way.CurMaxLevelIndex()) return;
     AudioCtrl::PlayAudio(SoundId::Click);
-    StickLevelControl::I().SetCurSelectLevelIndex(levelIndex);
-    StickModelLevelUICtrl::Instance().RefreshItemSelectState();
+    way.SetCurSelectLevelIndex(levelIndex);
 }
 
 void StickLevelItem::Recycle() {

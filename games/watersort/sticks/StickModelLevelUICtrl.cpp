@@ -28,11 +28,13 @@ void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area, std::function<
     Clear();
     list = area;
     topY = std::ceil(area->Size().y / Step) * Step;
-    const bool walks = std::exchange(LevelUp, false) && isAutoPop;
-    const auto* home = NHomeMenuUICtrl::Instance().homeMenuUI();
-    isPath = home && home->objMiddle.Object() == area;
-    NHomeMenuUICtrl::Instance().onceFlgAnimIsCom = !walks;
-    centre = static_cast<float>(Sticks().CurSelectLevelIndex() - walks);
+    NHomeMenuUICtrl& home = NHomeMenuUICtrl::Instance();
+    isPath = home.homeMenuUI() && home.homeMenuUI()->objMiddle.Object() == area;
+    selectedOnPath = std::max(1, PlayerProgress::I().CurLevelIndex());
+    const bool walks = isPath ? home.isPassLevelBack && GameSettleUICtrl::Instance().WentOn()
+                              : std::exchange(LevelUp, false) && isAutoPop;
+    home.onceFlgAnimIsCom = !walks;
+    centre = static_cast<float>(CurSelectLevelIndex() - walks);
     rows.Fill(
         GameServices::I().normalPool, "ui/MainMenu/items/StickLevelItem", itemCount,
         [this](SceneObject* object, int) { OnLevelItemSpawned(object); },
@@ -52,14 +54,14 @@ void StickModelLevelUICtrl::WalkOn() {
         isPath && PlayerProgress::I().isNeedOnceFlagAnim() && !GameSettleUICtrl::Instance().isSkipLevel;
     if (hasFlag && home.homeMenuUI()->PlayOncePassLvEff()) return;
     home.onceFlgAnimIsCom = true;
-    GotoLevel(Sticks().CurSelectLevelIndex(), 0.6f);
+    GotoLevel(CurSelectLevelIndex(), 0.6f);
 }
 
 void StickModelLevelUICtrl::AfterOnceFlgMoveCom() {
     if (StickLevelItem* passed = GetHomeLevelItemCtrlByIndex(PlayerProgress::I().CurMaxLevelIndex()))
         passed->ShowOnceFlg(true);
     NHomeMenuUICtrl::Instance().onceFlgAnimIsCom = true;
-    GotoLevel(Sticks().CurSelectLevelIndex(), 0.6f);
+    GotoLevel(CurSelectLevelIndex(), 0.6f);
 }
 
 StickLevelItem* StickModelLevelUICtrl::GetHomeLevelItemCtrlByIndex(int level) const {
@@ -85,6 +87,26 @@ void StickModelLevelUICtrl::Clear() {
         if (item) item->Recycle();
 }
 
+// --- which levels ---
+
+int StickModelLevelUICtrl::CurMaxLevelIndex() const {
+    const PlayerProgress& path = PlayerProgress::I();
+    return isPath ? std::max(path.CurLevelIndex(), path.CurMaxLevelIndex()) : Sticks().CurMaxLevelIndex();
+}
+
+int StickModelLevelUICtrl::CurSelectLevelIndex() const {
+    return isPath ? selectedOnPath : Sticks().CurSelectLevelIndex();
+}
+
+void StickModelLevelUICtrl::SetCurSelectLevelIndex(int level) {
+    if (isPath)
+        selectedOnPath = level;
+    else
+        Sticks().SetCurSelectLevelIndex(level);
+    for (const auto& item : levelItems)
+        if (item) item->RefreshSelectState();
+}
+
 // --- moving ---
 
 void StickModelLevelUICtrl::SetCentre(float level) {
@@ -106,8 +128,8 @@ void StickModelLevelUICtrl::SetCentre(float level) {
 }
 
 bool StickModelLevelUICtrl::SetItemPos(float move) {
-    const int shown = Sticks().CurMaxLevelIndex() + ConfigMgr::Instance().settingConfig.TopShowLevelNum;
-    const float last = static_cast<float>(std::max(Sticks().CurMaxLevelIndex(), shown - stepsASide));
+    const int shown = CurMaxLevelIndex() + ConfigMgr::Instance().settingConfig.TopShowLevelNum;
+    const float last = static_cast<float>(std::max(CurMaxLevelIndex(), shown - stepsASide));
     const float wanted = centre + move * stepsASide, reachable = std::clamp(wanted, 1.f, last);
     constexpr float Stretch = 0.01f;  // what is left of a drag beyond the end
     SetCentre(reachable + (wanted - reachable) * Stretch);
@@ -118,9 +140,8 @@ bool StickModelLevelUICtrl::SetItemPos(float move) {
 void StickModelLevelUICtrl::NormalItemPos() { GotoLevel(std::max(1, curMidLevelIndex()), 0.2f); }
 
 void StickModelLevelUICtrl::GotoCurLevel() {
-    Sticks().SetCurSelectLevelIndex(Sticks().CurMaxLevelIndex());
-    RefreshItemSelectState();
-    GotoLevel(Sticks().CurMaxLevelIndex(), 0.5f);
+    SetCurSelectLevelIndex(CurMaxLevelIndex());
+    GotoLevel(CurMaxLevelIndex(), 0.5f);
 }
 
 void StickModelLevelUICtrl::GotoLevel(int level, float seconds) {
@@ -131,16 +152,9 @@ void StickModelLevelUICtrl::GotoLevel(int level, float seconds) {
             .Under(this);
 }
 
-// --- what shows ---
-
-void StickModelLevelUICtrl::RefreshItemSelectState() {
-    for (const auto& item : levelItems)
-        if (item) item->RefreshSelectState();
-}
-
 void StickModelLevelUICtrl::CheckBtnGotoShow() {
     if (!list) return;
-    const float away = static_cast<float>(Sticks().CurMaxLevelIndex()) - centre;
+    const float away = static_cast<float>(CurMaxLevelIndex()) - centre;
     const bool isOutOfSight = CircleListMono::GetPointPos(away, topY).y > list->Size().y;
     const auto tell = [&](auto* window) {
         if (window) window->RefreshBtnGotoShow(isOutOfSight, !moving.Playing());

@@ -13,19 +13,23 @@ namespace UI::MainMenu {
 class StickLevelItem;
 }
 
-/// The levels of the stick mode on their way round: a few nodes stand for any number of levels, as one that leaves over
-/// the top of one side comes back on the other.
+/// Levels on their way round: those of the path on the stick mode's home, or the mode's own in their list. A few nodes
+/// stand for any number of levels, as one that leaves over the top of one side comes back on the other.
 class StickModelLevelUICtrl : public GameFramework::SingleClass<StickModelLevelUICtrl> {
 public:
-    bool LevelUp = false;    // a new level was reached; the way there is shown once
-    bool isAutoPop = false;  // the list has opened by itself, after a level
+    bool LevelUp = false;    // the mode has reached a new level; the way there is shown once
+    bool isAutoPop = false;  // its list has opened by itself, after a level
 
     /// `ready` once they stand.
     void InstanceLevelItems(SceneObject* list, std::function<void()> ready = {});
     /// They go, unless another screen has them by now.
     void CloseBefore(const SceneObject* list);
-    /// They are those of the path: on the home screen, where start plays them.
     bool isPath = false;
+    /// The highest level that can be played, and the one that is played next.
+    int CurMaxLevelIndex() const;
+    int CurSelectLevelIndex() const;
+    void SetCurSelectLevelIndex(int level);
+
     /// Null for one that is out of sight.
     UI::MainMenu::StickLevelItem* GetHomeLevelItemCtrlByIndex(int level) const;
     /// The mark of a first try is on its level.
@@ -38,7 +42,6 @@ public:
     void NormalItemPos();
     /// Chooses the highest level that was reached, and goes there.
     void GotoCurLevel();
-    void RefreshItemSelectState();
     int curMidLevelIndex() const { return static_cast<int>(std::lround(centre)); }
 
 protected:
@@ -54,6 +57,7 @@ private:
 
     GameFramework::ObjectPool::PooledRows rows;
     Ref<SceneObject> list;
+    int selectedOnPath = 1;  // it becomes the path's level with its start
     std::vector<Ref<UI::MainMenu::StickLevelItem>> levelItems;
     float topY = 0;
     float centre = 1;  // the level at the lowest point, and parts of the way to the next

@@ -30,7 +30,7 @@ struct StickHome : Player {
     }
     static bool PathStands() { return Levels().CurLevelIndex() > 0 && Way().GetHomeLevelItemCtrlByIndex(Next()); }
     static StickModelLevelUICtrl& Way() { return StickModelLevelUICtrl::Instance(); }
-    static int Next() { return StickLevelControl::I().CurSelectLevelIndex(); }
+    static int Next() { return Way().CurSelectLevelIndex(); }
     /// Home anew, with all levels below that one done.
     bool ComeHome(int level) {
         GameFramework::UIModule::I().CloseAllNow();
@@ -86,10 +86,13 @@ TEST(WaterSortStickHome, ItsLevelsAreThoseOfThePath) {
     EXPECT_EQ(app.Errors(), "");
 }
 
-/// Who comes from the usual home keeps his level; what he can't use on the way turns the pages.
+/// Who comes from the usual home keeps his level, however far he is in the stick mode, and what he can't use on the way
+/// turns the pages.
 TEST(WaterSortStickHome, ItBeginsWhereThePlayerIs) {
     StickHome app;
-    ASSERT_TRUE(app.Open() && app.ComeHome(57)) << app.Errors();
+    ASSERT_TRUE(app.Open()) << app.Errors();
+    StickLevelControl::I().SetCurSelectLevelIndex(80);
+    ASSERT_TRUE(app.ComeHome(57)) << app.Errors();
     app.Wait(1);
     EXPECT_EQ(StickHome::Next(), 57);
     for (const int highest : {53, 61}) {
@@ -117,6 +120,7 @@ TEST(WaterSortStickHome, ItBeginsWhereThePlayerIs) {
     ASSERT_TRUE(app.TapUntil("SettingUI/btnContinue", [&] { return !app.Find("SettingUI"); }));
     ASSERT_TRUE(app.StartLevel()) << app.Errors();
     EXPECT_EQ(Player::Levels().CurLevelIndex(), 57);
+    EXPECT_EQ(StickLevelControl::I().CurSelectLevelIndex(), 80);
     EXPECT_EQ(app.Errors(), "");
 }
 
