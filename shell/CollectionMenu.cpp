@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/AppSetting.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
@@ -84,7 +85,8 @@ Routine CollectionMenu::ShowLater() {
     }
     Green("返回主页");
     GameFrameEntry::EnterHomeUI();
-    const bool several = AppUserManager::IsShowGameCollection();
+    // With the SDK off nobody says which game it should be.
+    const bool several = AppSetting::IsIgnoreSDK || AppUserManager::IsShowGameCollection();
     Green("显示多玩法:" + ToText(several));
     Green("在线参数:" + AppInfoManager::GetOnlineConfigParams("ShowMoreGame"));
     ShowGameCollection(several);

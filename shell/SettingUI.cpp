@@ -44,8 +44,6 @@ void SettingUI::OnCreated() {
         SDKExtension::BindFunctionBtn(function, {button.Get()});
         UIExtension::AddClick(button.Get(), Delegate<>(this, [this, also = also] { ClickSound(), also(); }));
     }
-    constexpr float LastRow = 140;
-    if (panel && btn_GDPR && !btn_GDPR->Owner()->ActiveSelf()) panel->SetHeight(panel->Size().y - LastRow);
     CLog::LogByColor(1, 0, 0, 1, "是否显示隐私政策协议：", SDKToolManager::Instance().IsShowPolicy());
 
     const std::pair<Switch&, float> stored[] = {{audio, GlobalData::SoundGameVolume},
@@ -60,6 +58,16 @@ void SettingUI::OnCreated() {
 void SettingUI::OnEnabled() {
     if (btn_setting) btn_setting->Owner()->SetActive(false);
     if (agreementTip) agreementTip->SetActive(GlobalData::ClickUserProtocol == 0);
+    FitPanel();
+}
+
+/// As high as its buttons need; the SDK serves some of them.
+void SettingUI::FitPanel() {
+    if (!panel || !btn_share) return;
+    const std::vector<SceneObject*>& links = btn_share->Owner()->Parent()->Children();
+    const auto shown = std::count_if(links.begin(), links.end(), [](SceneObject* link) { return link->ActiveSelf(); });
+    constexpr float switches = 590, row = 140;
+    panel->SetHeight(switches + row * static_cast<float>((shown + 1) / 2));
 }
 
 // --- switches ---

@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> audio_on, audio_handle_on, audio_handle_off;
     Ref<SceneObject> vibration_on, vibration_handle_on, vibration_handle_off;
     Ref<AudioPlay> audioPlay;
-    Ref<SceneObject> panel;         // lower where the last button isn't served
+    Ref<SceneObject> panel;
     Ref<SceneObject> agreementTip;  // until it has been opened; the gear in the menu wears the same
     FIELDS(btn_close, btn_setting, btn_music, btn_audio, btn_vibration, btn_share, btn_feeback, btn_PrivacyPolicy,
            btn_UserProtocol, btn_GDPR, Slider_music, Slider_audio, Slider_vibration, mask_musicRect, mask_audioRect,
@@ -27,6 +27,7 @@ public:
     void OnEnabled() override;
 
 private:
+    void FitPanel();
     /// One of the three, with what shows it.
     struct Switch {
         Ref<Slider>& slider;

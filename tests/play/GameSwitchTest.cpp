@@ -77,6 +77,7 @@ TEST_F(GameSwitchTest, WithoutTheSdkTheWayBackLeadsToTheMenu) {
     ASSERT_TRUE(app.WaitUntil([] { return started == 1; })) << app.Errors();
     GameFrameEntry::BackToGameGameMenu();
     EXPECT_TRUE(Menu());
+    EXPECT_TRUE(app.WaitFor("Parking")) << "all games can be chosen";
     AppSetting::IsIgnoreSDK = false;
 }
 
