@@ -75,7 +75,7 @@ void LevelPuzzleUICtrl::RefreshChapterNodeWindow() {
         const auto place = static_cast<size_t>(i);
         SceneObject* mark = row->Child(i);
         mark->SetActive(Count() > 1 && place < window.size());
-        mark->Child(0)->SetActive(place < window.size() && window[place] == curChapterIndex);
+        mark->Find("On")->SetActive(place < window.size() && window[place] == curChapterIndex);
     }
     chapterNodeLayout->ResetLayOut();
 }

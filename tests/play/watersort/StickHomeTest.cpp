@@ -135,6 +135,9 @@ TEST(WaterSortStickHome, PicturesAreAnnouncedAndWon) {
     ASSERT_TRUE(app.TapWhenReady("OnlineLevelUI/btnStart") && app.WaitFor("LevelPuzzleUI/btnStart"));
     app.Wait(1);
     EXPECT_TRUE(app.Shot("stickhome-pictures"));
+    const auto& marks = app.Find("LevelPuzzleUI/objSelectTab")->Children();
+    const auto isOn = [](const auto& mark) { return mark->Find("On")->Active(); };
+    EXPECT_EQ(std::count_if(marks.begin(), marks.end(), isOn), 1) << "the picture that is shown";
     PlaxpuzzleLevelControl& pictures = PlaxpuzzleLevelControl::I();
     NHomeMenuUICtrl::isOpen = false;  // it leads there, whichever home is in use
     ASSERT_TRUE(app.TapUntil("LevelPuzzleUI/btnStart", [&] { return pictures.isInModelState; }));
