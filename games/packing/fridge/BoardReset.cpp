@@ -1,4 +1,5 @@
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/settings/GlobalData.h"
 #include "framework/ui/UIModule.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/fridge/Doors.h"
@@ -92,7 +93,7 @@ void MoveControl::SetItemGroupBowknot() {
     LevelControl& levels = LevelControl::I();
     if (!levels.isItemGroupLimitChallenge) return;
     levels.isItemGroupLimitChallenge = false;
-    if (!selectedGroup) return;
+    if (!selectedGroup || !GameFramework::GlobalData::ActiveVideoBtn()) return;  // nothing could loosen it
     challengeGroup = selectedGroup;
     if (row && !row->LimitChallenges.empty()) CreateBowknot(row->LimitChallenges.back());
     selectedGroup->isUnlockChain = false;

@@ -221,7 +221,7 @@ void MoveControl::CreateChain(const std::string& entry) {
     if (!itemTemplate || !CurFridgeObj || !GameFramework::GlobalData::ActiveVideoBtn()) return;
     SceneObject* chain = itemTemplate->Copy(CurFridgeObj.Get());
     Hang(chain, CurFridgeObj.Get(), {(*numbers)[1], (*numbers)[2], 0}, 1);
-    chain->SetActive(doorOpened);
+    chain->SetActive(locksSeen);
     CurChainObj = chain;
     chainObjs.emplace_back(chain);
 }

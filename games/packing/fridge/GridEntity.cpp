@@ -90,7 +90,7 @@ void GridEntity::RecallItem(ItemEntity& item) {
 
 void GridEntity::OnSelect() {
     if (!isUnlockChain) {
-        auto* button = chainObj ? chainObj->Get<ModelVideoBtn>() : nullptr;
+        auto* button = chainObj && chainObj->Active() ? chainObj->Get<ModelVideoBtn>() : nullptr;
         if (button) return button->Click();
         isUnlockChain = true;  // its chain has gone
     }

@@ -24,7 +24,8 @@ struct BoardState {
     bool IsRecallState = false;          // the finger takes things out
     bool isReportRecall = false, isReduceRecallCount = false;
     bool doorOpened = false;
-    float speed = 0;  // of the belt when nobody holds it
+    bool locksSeen = false;  // the door doesn't cover them any more
+    float speed = 0;         // of the belt when nobody holds it
     int LimitChallengeCoin = 0, LimitChallengeTime = 0;
     int curCoinCount = 0;
 
@@ -112,6 +113,7 @@ public:
     void SetItemGroupBowknot();
     /// They hang before their drawers, where a closed door would be.
     void ShowChains(bool show) {
+        locksSeen = show;
         for (const auto& chain : chainObjs)
             if (chain) chain->SetActive(show);
     }

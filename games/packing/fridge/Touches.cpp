@@ -193,6 +193,7 @@ void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
         return;
     }
     const bool free = drawer->isUnlockChain;
+    if (!free && !locksSeen) return;  // nobody means a video that he can't see
     curGridEntity = drawer;
     drawer->OnSelect();
     if (!free && !drawer->isUnlockChain) {

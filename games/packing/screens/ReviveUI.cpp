@@ -1,5 +1,7 @@
 #include "games/packing/screens/ReviveUI.h"
 
+#include "framework/core/settings/GlobalData.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
@@ -11,6 +13,7 @@ namespace Proj_Sarn::UI::MainMenu {
 void ReviveUI::Awake() {
     bonusTime = ConfigMgr::Instance().settingConfig.ReviveTime;
     textAddTime->SetText(Format("+{0}s", bonusTime));
+    textLocked->SetText(LangText(GlobalData::ActiveVideoBtn() ? "SARN_ReviveUI_Locked" : "SARN_ReviveUI_Free"));
     OnVideo(btnGetTimeByAD, {}, [this] { Revive(); });
     for (const auto* button : {&btnLose, &btnGoOn}) AddClick(*button, &ReviveUI::GiveUp);
     scope.Start(Shrink());

@@ -9,7 +9,7 @@ class ReviveUI : public Screen {
 public:
     void Awake() override;
 
-    Outlet<Text> textAddTime{this, "textAddTime"};
+    Outlet<Text> textAddTime{this, "textAddTime"}, textLocked{this, "textLocked"};
     Outlet<Slider> TimeSlider{this, "TimeSlider"};
     Outlet<UIVideoBtn> btnGetTimeByAD{this, "btnGetTimeByAD"};
     Outlet<Button> btnLose{this, "btnLose"}, btnGoOn{this, "btnGoOn"};

@@ -113,8 +113,15 @@ TEST(PackingVariants, AChainedDrawer) {
     ASSERT_TRUE(player.GoOn()) << player.trouble;
     player.Wait(1.5f);
     player.Shot("packing-chained-door");
-    ASSERT_TRUE(player.OpenDoor());
-    player.Wait(0.5f);
+    const auto chained = std::find_if(player.drawers.begin(), player.drawers.end(),
+                                      [](const auto& drawer) { return !drawer->isUnlockChain; });
+    ASSERT_NE(chained, player.drawers.end());
+    player.NextVideo("watched");
+    for (int tap = 0; tap < 3; ++tap) player.TapAt(player.OnScreen((*chained)->Owner()->ToWorld({1, 0.3f, 0})));
+    EXPECT_FALSE(player.Find("Toast")) << "the door still hides the lock";
+    player.Wait(1.5f);
+    EXPECT_EQ(ZephSDK::HostPhone::I().nextVideos.size(), 1);
+    ZephSDK::HostPhone::I().nextVideos.clear();
     player.Shot("packing-chained-start");
     const auto rest = std::stable_partition(player.answer.begin(), player.answer.end(), [&](const auto& move) {
         return player.drawers[static_cast<size_t>(move[0])]->isUnlockChain;
@@ -125,17 +132,16 @@ TEST(PackingVariants, AChainedDrawer) {
     ASSERT_TRUE(player.Pack()) << player.trouble;
     EXPECT_GE(static_cast<float>(player.Levels().InGridBlockCount), player.Levels().CurFridgeConfig()->TwoStarProgress);
     ASSERT_TRUE(player.CloseDrawer());
-    GridEntity& chained = *player.drawers[static_cast<size_t>(locked[0][0])];
     const Vec3 front(1, 0.3f, 0), padlock(1, -0.25f, -0.7f);
     for (const auto& [end, opens, at] : {std::tuple("closed", false, front), {"watched", true, padlock}}) {
         player.NextVideo(end);
         ASSERT_TRUE(player.WaitUntil([&] {  // the stars pay first
             player.Clear();
-            player.TapAt(player.OnScreen(chained.Owner()->ToWorld(at)));
+            player.TapAt(player.OnScreen((*chained)->Owner()->ToWorld(at)));
             return ZephSDK::HostPhone::I().nextVideos.empty();
         }));
         player.Wait(6);
-        EXPECT_EQ(chained.isUnlockChain, opens) << end;
+        EXPECT_EQ((*chained)->isUnlockChain, opens) << end;
     }
     player.answer = locked;
     EXPECT_TRUE(player.Pack()) << player.trouble;
@@ -143,7 +149,7 @@ TEST(PackingVariants, AChainedDrawer) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-TEST(PackingVariants, NothingIsChainedWhereThereAreNoVideos) {
+TEST(PackingVariants, NothingIsLockedWhereThereAreNoVideos) {
     Player player({360, 640});
     ZephSDK::HostPhone::I().Answer("isShowVideoStatic", [](const auto&) { return Value(false); });
     GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo, true);
@@ -151,6 +157,13 @@ TEST(PackingVariants, NothingIsChainedWhereThereAreNoVideos) {
     player.Levels().GMSkipLevel(22);
     ASSERT_TRUE(player.GoOn() && player.OpenDoor());
     for (const auto& drawer : player.drawers) EXPECT_TRUE(drawer->isUnlockChain);
+
+    player.Levels().GMSkipLevel(35);  // a group against the clock, which runs out
+    ASSERT_TRUE(player.GoOn() && player.OpenDoor() && player.Choose(1)) << player.trouble;
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Levels().isReviving; }, 60));
+    player.Wait(0.5f);
+    player.Shot("packing-revive-free");
+    ASSERT_TRUE(player.TapWhenReady("btnGoOn") && player.Clear());
     EXPECT_TRUE(Win(player)) << player.trouble;
 }
 
