@@ -38,10 +38,12 @@ void FromDifferences(std::string& bytes) {
     for (size_t i = 4; i < bytes.size(); ++i) bytes[i] = char(uint8_t(bytes[i]) + uint8_t(bytes[i - 4]));
 }
 
+constexpr int quick = 3, best = 9;  // of what zlib can do
 /// Deflated where that saves at least a tenth.
-std::string Deflate(std::string_view bytes) {
+std::string Deflate(std::string_view bytes, int effort) {
     z_stream stream{};
-    if (deflateInit2(&stream, 9, Z_DEFLATED, plainDeflate, 9, Z_DEFAULT_STRATEGY) != Z_OK) return std::string(bytes);
+    if (deflateInit2(&stream, effort, Z_DEFLATED, plainDeflate, 9, Z_DEFAULT_STRATEGY) != Z_OK)
+        return std::string(bytes);
     std::string packed(deflateBound(&stream, bytes.size()), '\0');
     SetEnds(stream, bytes, packed);
     const bool whole = deflate(&stream, Z_FINISH) == Z_STREAM_END;
@@ -52,28 +54,42 @@ std::string Deflate(std::string_view bytes) {
 
 }  // namespace
 
-std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& assets) {
+StoredAsset StoreAsset(const BundleInput& asset) {
+    StoredAsset stored{Lower(asset.path), static_cast<uint8_t>(asset.kind), {}, asset.bytes.size()};
+    if (asset.kind == AssetKind::Font) {  // its letters are read where they lie, and most of them never
+        stored.bytes = asset.bytes;
+        return stored;
+    }
+    std::string differences = IsPicture(asset.kind) ? ToDifferences(asset.bytes) : "";
+    const bool packsBetter =
+        !differences.empty() && Deflate(differences, quick).size() < Deflate(asset.bytes, quick).size();
+    stored.bytes = Deflate(packsBetter ? differences : asset.bytes, best);
+    if (packsBetter) stored.kind |= asDifferences;
+    return stored;
+}
+
+std::string JoinAssets(std::string_view name, const std::vector<StoredAsset>& assets) {
     std::string directory, data;
     AppendText(directory, name);
     Append(directory, static_cast<uint32_t>(assets.size()));
-    for (const BundleInput& asset : assets) {
-        // A font's letters are read where they lie, and most of them never.
-        std::string stored = asset.kind == AssetKind::Font ? asset.bytes : Deflate(asset.bytes);
-        auto kind = static_cast<uint8_t>(asset.kind);
-        if (IsPicture(asset.kind))
-            if (std::string differences = Deflate(ToDifferences(asset.bytes)); differences.size() < stored.size())
-                stored = std::move(differences), kind |= asDifferences;
-        AppendText(directory, Lower(asset.path));
-        Append(directory, kind);
-        for (const uint64_t number : {uint64_t(data.size()), uint64_t(stored.size()), uint64_t(asset.bytes.size())})
+    for (const StoredAsset& asset : assets) {
+        AppendText(directory, asset.path);
+        Append(directory, asset.kind);
+        for (const uint64_t number : {uint64_t(data.size()), uint64_t(asset.bytes.size()), asset.size})
             Append(directory, number);
-        Append(directory, Checksum(stored));
-        data += stored;
+        Append(directory, Checksum(asset.bytes));
+        data += asset.bytes;
     }
     std::string bundle;
     Append(bundle, mark);
     Append(bundle, static_cast<uint32_t>(directory.size()));
     return bundle + directory + data;
+}
+
+std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& assets) {
+    std::vector<StoredAsset> stored;
+    for (const BundleInput& asset : assets) stored.push_back(StoreAsset(asset));
+    return JoinAssets(name, stored);
 }
 
 size_t BundleDirectorySize(std::string_view head) {

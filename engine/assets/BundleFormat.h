@@ -28,8 +28,18 @@ struct BundleInput {
     std::string bytes;
 };
 
-/// The same input gives the same bytes.
+/// An asset as it lies in a bundle.
+struct StoredAsset {
+    std::string path;
+    uint8_t kind;
+    std::string bytes;
+    uint64_t size;  // of the asset's own bytes
+};
+
+// The same input gives the same bytes. Storing is what takes time.
 std::string WriteBundle(std::string_view name, const std::vector<BundleInput>& assets);
+StoredAsset StoreAsset(const BundleInput& asset);
+std::string JoinAssets(std::string_view name, const std::vector<StoredAsset>& assets);
 
 struct BundleDirectory {
     std::string name;

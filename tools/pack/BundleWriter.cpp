@@ -1,7 +1,8 @@
 #include "tools/pack/BundleWriter.h"
 
+#include <deque>
 #include <filesystem>
-#include <future>
+#include <thread>
 
 #include "engine/base/Json.h"
 #include "tools/pack/WholeFiles.h"
@@ -14,57 +15,84 @@ std::string BundleJob::Key() const {
     return key;
 }
 
+namespace {
+
+/// A bundle on its way.
+struct Unfinished {
+    const BundleJob& job;
+    PackedBundle bundle;
+    std::vector<StoredAsset> assets;
+    std::vector<std::string> faults;  // one for each asset, mostly empty
+
+    bool IsSound() const { return std::ranges::all_of(faults, &std::string::empty); }
+};
+
+/// Calls `work` for 0 to `count` - 1, on all cores.
+void OnAllCores(size_t count, const std::function<void(size_t)>& work) {
+    std::atomic<size_t> next = 0;
+    std::vector<std::jthread> team;
+    for (size_t i = 0; i < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++i)
+        team.emplace_back([&] {
+            for (size_t taken = next++; taken < count; taken = next++) work(taken);
+        });
+}
+
+}  // namespace
+
 OrderedMap<std::string, PackedBundle> BundleWriter::Write(const std::vector<BundleJob>& jobs, const std::string& folder,
                                                           const BundleForm& form) {
     const std::string indexPath = folder + "/.packed.json";
     OrderedMap<std::string, PackedBundle> before, now;
     if (fs::exists(indexPath)) FromJson(ReadAll(indexPath), before);
 
-    std::vector<std::future<PackedBundle>> running;
-    const auto pack = [&](const BundleJob& job, PackedBundle bundle) {
-        std::vector<BundleInput> inputs;
-        for (const PackAsset& asset : job.assets) {
-            try {
-                inputs.push_back({asset.path, asset.kind, asset.make()});
-            } catch (const std::exception& error) {
-                throw std::runtime_error(Format("{0}: {1}", asset.path, error.what()));
-            }
-        }
-        const BundleForm::Stored stored = job.isRaw ? BundleForm::Stored{std::move(inputs.front().bytes)}
-                                                    : form.Store(job.name, WriteBundle(job.name, inputs));
-        bundle.md5 = Digest(stored.bytes);
-        bundle.size = int64_t(stored.bytes.size());
-        bundle.loadMethod = stored.loadMethod;
-        if (form.NamesFilesByContent()) bundle.file = bundle.md5;
-        Save(folder + "/" + bundle.file, stored.bytes);
-        return bundle;
-    };
-    const size_t most = std::max(1u, std::thread::hardware_concurrency());
-    std::vector<std::string> names;
-    size_t taken = 0;
-    const auto take = [&] {
-        try {
-            now.Put(names[taken], running[taken].get());
-        } catch (const std::exception& error) {
-            faults.push_back(error.what());
-        }
-        ++taken;
-    };
+    std::deque<Unfinished> all;
+    std::vector<std::pair<Unfinished*, size_t>> missing;  // assets to be made
+    std::vector<Unfinished*> changed;
     for (const BundleJob& job : jobs) {
         PackedBundle bundle{Digest(toolKey + form.Key() + job.Key()), job.file.empty() ? Digest(job.name) : job.file,
                             "", 0, 0};
         const PackedBundle* old = before.Find(job.name);
-        names.push_back(job.name);
         if (old && old->key == bundle.key && fs::exists(folder + "/" + old->file)) {
             ++unchanged;
-            running.push_back(std::async(std::launch::deferred, [old = *old] { return old; }));
+            all.push_back({job, *old, {}, {}});
             continue;
         }
         ++written;
-        running.push_back(std::async(std::launch::async, pack, std::cref(job), bundle));
-        while (running.size() - taken > most) take();
+        const size_t count = job.assets.size();
+        all.push_back({job, bundle, std::vector<StoredAsset>(count), std::vector<std::string>(count)});
+        changed.push_back(&all.back());
+        for (size_t i = 0; i < count; ++i) missing.emplace_back(&all.back(), i);
     }
-    while (taken < running.size()) take();
+    OnAllCores(missing.size(), [&](size_t next) {
+        const auto [each, i] = missing[next];
+        const PackAsset& asset = each->job.assets[i];
+        try {
+            each->assets[i] = each->job.isRaw ? StoredAsset{{}, {}, asset.make(), {}}
+                                              : StoreAsset({asset.path, asset.kind, asset.make()});
+        } catch (const std::exception& error) {
+            each->faults[i] = Format("{0}: {1}", asset.path, error.what());
+        }
+    });
+    OnAllCores(changed.size(), [&](size_t next) {
+        Unfinished& each = *changed[next];
+        if (!each.IsSound()) return;
+        try {
+            const BundleForm::Stored stored = each.job.isRaw
+                                                  ? BundleForm::Stored{std::move(each.assets.front().bytes)}
+                                                  : form.Store(each.job.name, JoinAssets(each.job.name, each.assets));
+            each.bundle.md5 = Digest(stored.bytes);
+            each.bundle.size = int64_t(stored.bytes.size());
+            each.bundle.loadMethod = stored.loadMethod;
+            if (form.NamesFilesByContent()) each.bundle.file = each.bundle.md5;
+            Save(folder + "/" + each.bundle.file, stored.bytes);
+        } catch (const std::exception& error) {
+            each.faults = {error.what()};
+        }
+    });
+    for (const Unfinished& each : all) {
+        if (each.IsSound()) now.Put(each.job.name, each.bundle);
+        std::ranges::copy_if(each.faults, std::back_inserter(faults), std::not_fn(&std::string::empty));
+    }
     std::set<std::string> files;
     for (const auto& [name, bundle] : now) files.insert(bundle.file);
     for (const auto& [name, bundle] : before)

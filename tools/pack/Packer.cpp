@@ -257,15 +257,17 @@ void Packer::PackBuiltIn() {
 std::vector<BundleJob> Packer::MakeJobs(const Sources& sources, const std::vector<std::string>& styleFiles) {
     std::vector<Atlas> atlases = FindAtlases(sources);
     std::vector<PackAsset> assets = MakeAssets(sources, atlases, styleFiles);
+    std::multimap<std::string, const std::string*> byName;  // by short name and by path, without the ending
+    for (const PackAsset& asset : assets) {
+        if (asset.kind == AssetKind::Template) continue;
+        const fs::path path = asset.path;
+        byName.emplace(Lower(path.stem().string()), &asset.path);
+        if (path.has_parent_path()) byName.emplace(Lower((path.parent_path() / path.stem()).string()), &asset.path);
+    }
     for (PackAsset& asset : assets)
         for (const std::string& wanted : asset.wants)
-            for (const PackAsset& other : assets) {
-                const fs::path path = other.path;
-                if (other.kind != AssetKind::Template &&
-                    (EqualNoCase(path.stem().string(), wanted) ||
-                     EqualNoCase((path.parent_path() / path.stem()).string(), wanted)))
-                    asset.needs.insert(other.path + bundleEnding);
-            }
+            for (auto [found, end] = byName.equal_range(Lower(wanted)); found != end; ++found)
+                asset.needs.insert(*found->second + bundleEnding);
     std::vector<BundleJob> jobs;
     BundleJob tables{"data/config" + std::string(bundleEnding), {}, {}};
     for (PackAsset& asset : assets) {
