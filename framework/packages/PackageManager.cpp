@@ -79,14 +79,21 @@ Task<PackageResult> ResourcePackage::InitializeAsync(PackageParameters given) {
         if (auto read = list.Ok() ? ReadManifest(list.body) : std::nullopt) builtIn = std::move(*read);
     }
     manifest = builtIn;
-    if (parameters.playMode == EPlayMode::HostPlayMode)
-        if (const auto saved = Files::Read(CachePath(VersionFile())))
-            if (const auto list = Files::Read(CachePath(ManifestFile(*saved))))
-                if (auto read = ReadManifest(*list); read && read->Number() > builtIn.Number())
-                    manifest = std::move(*read);  // else the app was updated since
+    if (parameters.playMode == EPlayMode::HostPlayMode) TakeSavedManifest();
     if (manifest.PackageVersion.empty() && !parameters.remote)
         co_return PackageResult::Failure("no manifest of " + name);
     co_return PackageResult();
+}
+
+void ResourcePackage::TakeSavedManifest() {
+    const auto version = Files::Read(CachePath(VersionFile()));
+    const auto list = version ? Files::Read(CachePath(ManifestFile(*version))) : std::nullopt;
+    auto saved = list ? ReadManifest(*list) : std::nullopt;
+    if (!saved) return;
+    if (saved->Number() > builtIn.Number())
+        manifest = std::move(*saved);
+    else
+        ClearCache();  // the app was updated since
 }
 
 Task<std::optional<std::string>> ResourcePackage::ReadRemote(std::string file, int timeoutSeconds,
@@ -128,7 +135,21 @@ Task<PackageResult> ResourcePackage::UpdatePackageManifestAsync(std::string vers
         !Files::Write(CachePath(VersionFile()), version))
         co_return PackageResult::Failure("the manifest can't be saved");
     manifest = *next;
+    ClearCache();
     co_return PackageResult();
+}
+
+/// Takes away what earlier versions have left: files that no list in use names any more. Bundles that are still open
+/// don't need theirs.
+void ResourcePackage::ClearCache() const {
+    std::unordered_set<std::string> named{VersionFile(), ManifestFile(manifest.PackageVersion)};
+    for (const PackageManifest* list : {&manifest, &builtIn})
+        for (const PackageBundle& bundle : list->Bundles) named.insert(bundle.FileName);
+    std::error_code problem;
+    for (const auto& file : std::filesystem::directory_iterator(CachePath(""), problem)) {
+        const std::string name = file.path().filename().string();
+        if (!named.contains(name.substr(0, name.find(".new")))) std::filesystem::remove(file.path(), problem);
+    }
 }
 
 std::shared_ptr<IPackageDownloader> ResourcePackage::CreateResourceDownloader(const PackageDownloadOptions& options) {

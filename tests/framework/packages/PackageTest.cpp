@@ -154,6 +154,13 @@ TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
     EXPECT_EQ(TextOf("a.txt"), "old a");
     Module().UnloadUnusedAssets();
 
+    const auto cached = [&] {
+        std::set<std::string> names;
+        for (const auto& file : std::filesystem::directory_iterator(Module().Package()->CachePath("")))
+            names.insert(file.path().filename());
+        return names;
+    };
+    ASSERT_TRUE(Files::Write(Module().Package()->CachePath("of an earlier version.new.download"), "half"));
     server.Spoil(now.manifest.Bundles[0].FileName, GameServer::Fault::Damaged, 5);
     PatchManager patch(PatchProcess::V2);
     patch.ConfirmStart();
@@ -171,6 +178,8 @@ TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
     EXPECT_EQ(Module().GetLocalVersion(), "12");
     EXPECT_EQ(TextOf("a.txt"), "new a");
     EXPECT_EQ(TextOf("b.txt"), "old b");
+    EXPECT_EQ(cached(), (std::set{now.manifest.Bundles[0].FileName, std::string("TestGame.version"),
+                                  std::string("TestGame_12.json")}));
 
     // The app is updated, and there is no server any more.
     PackageBuild newest("13");
@@ -183,6 +192,7 @@ TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
     ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
     EXPECT_EQ(TextOf("a.txt"), "newest a");
     EXPECT_EQ(TextOf("c.txt"), "newest c");
+    EXPECT_EQ(cached(), std::set{std::string("TestGame.version")}) << "nothing stays of what nobody will ask for";
 }
 
 TEST_F(PackageTest, NoFileIsUsedUnchecked) {
