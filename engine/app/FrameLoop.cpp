@@ -39,8 +39,9 @@ State& All() {
 
 void FixedSteps() {
     Clock& clock = Clock::I();
+    const double most = std::max(FrameLoop::mostCatchUp, clock.fixedStep);  // else there would never be a step
     double& done = All().fixedTime;
-    done = std::clamp(done, clock.time - static_cast<double>(FrameLoop::mostCatchUp), clock.time);
+    done = std::clamp(done, clock.time - most, clock.time);
     const float delta = std::exchange(clock.delta, clock.fixedStep);
     const auto due = [&] { return done + clock.fixedStep <= clock.time + 1e-9; };
     if (due()) Physics2D::BeginSteps();

@@ -4,6 +4,12 @@
 
 namespace GameFramework::TimeScaleModule {
 
+void TimeScaleManager::OnDestroyed() {
+    if (!lastApplied) return;
+    Clock::I().fixedStep = initialFixedStep;
+    FrameLoop::mostCatchUp = initialCatchUp;
+}
+
 void TimeScaleManager::Start() {
     TargetTimeScale = NormalTimeScale;
     initialFixedStep = Clock::I().fixedStep;

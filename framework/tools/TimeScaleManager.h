@@ -65,6 +65,10 @@ public:
     static void ResetTimeScaleToNormalTime() { MMTimeScaleEvent::Trigger(MMTimeScaleMethods::Reset); }
     static void SetFreezeFrame(float duration) { MMFreezeFrameEvent::Trigger(duration); }
 
+protected:
+    /// Physics go on as before: it ends with its game, maybe in the midst of a freeze.
+    void OnDestroyed() override;
+
 private:
     void OnTimeScaleEvent(MMTimeScaleMethods method, const TimeScaleProperties& properties);
     void OnMMFreezeFrameEvent(float duration);

@@ -104,6 +104,10 @@ TEST_F(FrameLoopTest, ClocksAndFixedSteps) {
         EXPECT_NEAR(clock.unscaledTime - real, c.seconds, 1e-6);
         EXPECT_EQ(clock.frame, frame + 1);
     }
+    const float usual = std::exchange(FrameLoop::mostCatchUp, 0.001f);  // as in slow motion
+    FrameLoop::Step(0.1f);
+    EXPECT_NE(Told().find("fixed"), std::string::npos) << "one step at least";
+    FrameLoop::mostCatchUp = usual;
 }
 
 TEST_F(FrameLoopTest, CalmScreensTakeHalfAsManyFrames) {

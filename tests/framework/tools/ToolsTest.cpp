@@ -356,6 +356,16 @@ TEST_F(TimeScaleTest, RequestsStack) {
     EXPECT_EQ(Clock::I().timeScale, 1.f);
 }
 
+TEST_F(TimeScaleTest, PhysicsGoOnWhereAGameEndsInTheMidstOfAFreeze) {
+    auto* last = New<TimeScaleModule::TimeScaleManager>();
+    last->Start();
+    last->SetTimeScale(0.5f);
+    last->SetTimeScale(0);
+    DestroyNow(last);
+    EXPECT_FLOAT_EQ(Clock::I().fixedStep, 0.02f);
+    EXPECT_FLOAT_EQ(FrameLoop::mostCatchUp, 1.f / 3);
+}
+
 TEST_F(TimeScaleTest, GlidesThereAndBack) {
     TimeScaleModule::TimeScaleProperties glide;
     glide.TimeScale = 0;
