@@ -157,13 +157,11 @@ void NewSkinUIControl::HideTaskFlag(const UI::MainMenu::NewSkinItem* except) {
 
 // --- foods ---
 
-/// The first time counts.
 void NewSkinUIControl::RecordFoodGet(int food) {
-    std::vector<std::string>& known = Data().recodUnlockFoodDatas;
-    const std::string begin = std::to_string(food) + "_";
-    if (std::any_of(known.begin(), known.end(), [&](const std::string& one) { return StartsWith(one, begin); })) return;
+    if (food > foods || Contains(UnlockFoods(), food)) return;
+    UnlockFoods().push_back(food);
     const GameFramework::DateTime today = CommonGameModule::GameClock::GetCurDataTime();
-    known.push_back(Format("{0}{1}/{2}/{3}", begin, today.Year(), today.Month(), today.Day()));
+    Data().recodUnlockFoodDatas.push_back(Format("{0}_{1}/{2}/{3}", food, today.Year(), today.Month(), today.Day()));
 }
 
 std::string NewSkinUIControl::FoodDay(int food) const {

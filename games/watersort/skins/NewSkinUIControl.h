@@ -75,6 +75,7 @@ public:
     int curSelectFoodIndex = -1;      // looked at last
     std::vector<int>& UnlockFoods() { return Data().unlockFoods; }
     std::vector<int>& AlreadyShowFoods() { return Data().alreadyShowFoods; }
+    /// The first time counts. What is no part of the collection is passed over: late levels have such food, too.
     void RecordFoodGet(int food);
     /// "2024.03.09"; empty for one that wasn't found.
     std::string FoodDay(int food) const;

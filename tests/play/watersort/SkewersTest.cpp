@@ -126,7 +126,7 @@ TEST(WaterSortSkewers, FoodsAreLookedAtInTheShop) {
         ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
         NewSkinUIControl& shop = NewSkinUIControl::I();
         shop.isNeedShowFoodPage = true;
-        for (const int food : {1, 3}) shop.UnlockFoods().push_back(food), shop.RecordFoodGet(food);
+        for (const int food : {1, 3, 16, 3}) shop.RecordFoodGet(food);  // one isn't collected
         ASSERT_TRUE(app.TapWhenReady("btnSkin") && app.TapWhenReady("btnFoodLable")) << app.Errors();
         app.Wait(1.5f);
         EXPECT_TRUE(app.Shot("foods" + tall));

@@ -91,13 +91,16 @@ void MainFunUI::ShowLevelHeader() {
 }
 
 void MainFunUI::RefreshStickTip() {
-    if (!CupStickControl::Instance().isInModel) return;
+    if (!CupStickControl::Instance().isInModel || ProcessControl::I().isVideoStickModel) return;
     auto& sticks = StickLevelControl::I();
     auto& level = LevelControl::I();
     const bool guides = Mode().HasSticks() && sticks.isInGuiding;
     const bool isNew = Mode().IsOnPath() && !level.IsHaveShowStickModel();
     if (!guides && !isNew) return;
     Show(objStickModelTip, true);
+    constexpr float belowFood = -560;  // else it stands between two rows
+    if (objStickModelTip && CupCtrl::Instance().levelLoader.Cups().size() < 2)
+        objStickModelTip->SetAnchoredPosition({0, belowFood});
     stickTipTimer.AddTimeCount({this, [this](int) {
                                     stickTipTimer.RemoveTimeCount();
                                     Show(objStickModelTip, false);

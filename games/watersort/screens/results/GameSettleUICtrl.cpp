@@ -7,7 +7,6 @@
 #include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/Lists.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -57,10 +56,7 @@ void GameSettleUICtrl::RecordStickLevelFoods() {
     const size_t known = shop.UnlockFoods().size();
     int skewers = 0;
     for (const Tube& skewer : CupCtrl::Instance().levelDataRecoder.curCupDatas) {
-        for (const int food : skewer) {
-            AddOnce(shop.UnlockFoods(), food);
-            shop.RecordFoodGet(food);
-        }
+        for (const int food : skewer) shop.RecordFoodGet(food);
         skewers += !skewer.empty();
     }
     tasks.SetComStickNum(tasks.ComStickNum() + skewers);
