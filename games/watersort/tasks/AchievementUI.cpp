@@ -48,8 +48,8 @@ void TaskItem::SetData(const TaskConfig& shown) {
     if (const TaskTypeConfig* type = ConfigHelper::GetTaskTypeConfigByTaskID(shown.TaskID)) {
         AtlasExtension::SetSpriteNew(AchiIcon.Get(), type->TaskIconName, type->TaskIconAtlasName);
         TaskNameText->SetText(GameFramework::LangText(type->TaskTypeName) + ToText(shown.TaskID % 100));
-        TaskDescText->SetText(Format(GameFramework::LangText(type->TaskDescri), shown.TaskTarget));
     }
+    TaskDescText->SetText(Tasks().TextOf(shown));
     const bool isPlace = TaskControl::TypeOf(shown) == TaskConst::TaskType::RankTask;
     const int value = state == TaskState::Start ? Tasks().CurValue(TaskControl::TypeOf(shown)) : shown.TaskTarget;
     ProVImage->SetAmount(state == TaskState::Start ? Tasks().TaskProV(shown) : 1);

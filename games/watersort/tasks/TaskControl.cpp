@@ -157,6 +157,13 @@ std::vector<const TaskConfig*> TaskControl::ShowItemList() const {
     return shown;
 }
 
+std::string TaskControl::TextOf(const TaskConfig& task) {
+    const TaskTypeConfig* type = ConfigMgr::Instance().dicTaskType.Find(task.TaskID / 1000);
+    if (!type) return "";
+    return Format(GameFramework::LangText(type->TaskDescri),
+                  "<color=\"#FF9C00\"><b>" + ToText(task.TaskTarget) + "</b></color>");
+}
+
 // --- prizes ---
 
 std::vector<ComRewardData> TaskControl::RewardsOf(const TaskConfig& task) {

@@ -81,6 +81,8 @@ public:
     std::vector<const TaskConfig*> ShowItemList() const;
 
     static std::vector<ComRewardData> RewardsOf(const TaskConfig& task);
+    /// "Win 5 levels"; the number stands out.
+    static std::string TextOf(const TaskConfig& task);
     /// Gives the prize of a task that waits, once; false for any other.
     bool GetReward(const TaskConfig& task, Vec3 pointsFlyFrom);
     Vec3 curArchiPointFlyStartPos;  // of the last claimed task, in the scene

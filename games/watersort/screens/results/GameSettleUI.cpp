@@ -184,8 +184,7 @@ void GameSettleUI::CheckTaskBanner() {
     const TaskConfig* task = tables.dicTask.Find(taskId);
     if (!type || !task) return;
     AtlasExtension::SetSpriteNew(TaskIconImg.Get(), type->TaskIconName, type->TaskIconAtlasName);
-    SetText(TaskDescText, Format(GameFramework::LangText(type->TaskDescri),
-                                 "<color=\"#FF9C00\"><b>" + std::to_string(task->TaskTarget) + "</b></color>"));
+    SetText(TaskDescText, TaskControl::TextOf(*task));
     ShowTaskBanner();
 }
 
