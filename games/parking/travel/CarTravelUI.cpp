@@ -7,6 +7,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/travel/StationGenerate.h"
 #include "games/parking/travel/TravelControl.h"
@@ -65,6 +66,7 @@ void CarTravelUI::ShowMap() {
     if (GameManager* game = GameManager::Instance()) {
         game->ChangeCamera(true);
         game->PauseGame();
+        game->Guide().StopGuide();
     }
     ShowRoute();
     ShowStart();

@@ -1,4 +1,5 @@
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/StreetShow.h"
 #include "games/parking/travel/StationGenerate.h"
 #include "games/parking/travel/TravelControl.h"
@@ -34,7 +35,9 @@ TEST_F(ParkingJourney, AStationIsPaidPlayedAndBringsPieces) {
     ASSERT_TRUE(GoToLevel(44));
     const int price = Travel().GetTravelConfig(1)->SpendGold;
     Levels().userDataManager->userData.gold = price - 1;
-    ASSERT_TRUE(ToTheMap());
+    Game().Guide().TipsGuide();
+    ASSERT_TRUE(WaitFor("guideFingerRect") && ToTheMap());
+    EXPECT_FALSE(Find("guideFingerRect")) << "the cars that it shows are gone";
     Shot("parking-journey");
     ASSERT_TRUE(TapWhenReady("btn_spendToStart"));
     Wait(1);
