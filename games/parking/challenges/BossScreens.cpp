@@ -20,8 +20,9 @@ void BossChalengeUI::OpenLater() {
     const HardLevelConfig* row = levels.GetEasyHardLevelConfig(BossModeState::LoopOf(levels.CurrentID));
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     const ActControl& seasons = ActControl::I();
-    Show(Img_ChristmasItem, seasons.isDuringChristmasAct);
-    SetText(Txt_ChristmasNum, LangText("TAVIK.CActivityUI.UpItem", Roulette::Highest(seasons.ChristmasItemNum)));
+    const int winterItems = Roulette::Highest(seasons.ChristmasItemNum);
+    Show(Img_ChristmasItem, seasons.isDuringChristmasAct && winterItems > 0);
+    SetText(Txt_ChristmasNum, LangText("TAVIK.CActivityUI.UpItem", winterItems));
     OnTap(Btn_Play, [this] { Play(); });
     OnTap(Btn_No, [this] {
         LevelControl::I().AnswerBoss();

@@ -35,20 +35,18 @@ void GameChallengeSuccessUI::OpenLater() {
             .SetUnscaled()
             .Under(this);
     celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
-    const int winterItems = HasWinterItems() ? ActControl::I().ChristmasItemNum : 0;
-    OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum, 0); });
-    OnTap(btn_next, [this, winterItems] { TakeAndGoOn(addgoldNum, winterItems); });
+    OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum); });
     const auto again = [](int gold) {  // the plain one is there already
         User().AddGold(gold);
         User().OnSave();
         ReportMediator::ReportGoldItemAdd(gold, "completeChallengeLevel", false);
     };
-    OnVideo(btn_GetDoubleWithAD, {[this] { return addgoldNum; }, again}, [this, winterItems] {
+    OnVideo(btn_GetDoubleWithAD, {[this] { return addgoldNum; }, again}, [this] {
         if (taken) return;
         for (const auto* text : {&add_gold_Text, &add_gold_Text1}) SetText(*text, Format("+{0}", addgoldNum * 2));
-        TakeAndGoOn(addgoldNum * 2, winterItems);
+        TakeAndGoOn(addgoldNum * 2);
     });
-    ShowWinterItems();
+    if (HasWinterItems()) ShowWinterItems();
 }
 
 // --- the winter's collection ---
@@ -62,27 +60,27 @@ bool GameChallengeSuccessUI::HasWinterItems() const {
 }
 
 void GameChallengeSuccessUI::ShowWinterItems() {
-    const bool winter = HasWinterItems();
-    Show(add_gold, !winter);
-    Show(btnNext, !winter);
-    Show(add_christmasItem, winter);
-    Show(Go_Multiply, winter);
-    Show(ForCoins, winter);
-    Show(btn_next, false);
-    if (!winter) return;
-    const int found = ActControl::I().ChristmasItemNum;
+    winterItems = ActControl::I().ChristmasItemNum;
+    Show(add_gold, false);
+    Show(btnNext, false);
+    Show(add_christmasItem, true);
+    Show(Go_Multiply, winterItems > 0);
+    Show(ForCoins, winterItems > 0);
     SetText(add_gold_Text1, Format("+{0}", addgoldNum));
-    SetText(Txt_ChristmasNum, Format("+{0}", found));
-    roulette.Start(scope, found);
+    SetText(Txt_ChristmasNum, Format("+{0}", winterItems));
+    roulette.Start(scope, winterItems);
+    OnTap(btn_next, [this] { TakeAndGoOn(addgoldNum); });
     const auto collect = [](int items) { ActControl::I().AddCollectItem(ActControl::Christmas, items); };
-    OnVideo(roulette.btn_watchVedio, {[this] { return roulette.Product(); }, collect},
-            [this] { TakeAndGoOn(addgoldNum, 0); });
+    OnVideo(roulette.btn_watchVedio, {[this] { return roulette.Product(); }, collect}, [this] {
+        winterItems = 0;  // the video has brought them
+        TakeAndGoOn(addgoldNum);
+    });
     Tween::Call([this] { Show(btn_next, !taken); }, NextAfter).SetUnscaled().Under(this);
 }
 
 // --- on ---
 
-void GameChallengeSuccessUI::TakeAndGoOn(int gold, int winterItems) {
+void GameChallengeSuccessUI::TakeAndGoOn(int gold) {
     if (std::exchange(taken, true)) return;
     if (winterItems > 0) ActControl::I().AddCollectItem(ActControl::Christmas, winterItems);
     roulette.Stop();

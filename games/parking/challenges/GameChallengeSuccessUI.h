@@ -16,9 +16,9 @@ private:
     bool HasWinterItems() const;
     void ShowWinterItems();
     /// The coins fly, and the game goes on. Once.
-    void TakeAndGoOn(int gold, int winterItems);
+    void TakeAndGoOn(int gold);
 
-    int addgoldNum = 0;
+    int addgoldNum = 0, winterItems = 0;
     bool taken = false;
     int celebration = 0;
     Outlet<Text> gold_Text{this, "gold_Text"};

@@ -252,6 +252,12 @@ TEST_F(ParkingChallenges, TheWinterLayouts) {
     ASSERT_TRUE(TapWhenReady("btn_watchVedio") && Plays(M::LevelModel));
     EXPECT_EQ(Gold(), gold + ConfigMgr::Instance().dicHardLevel.Find(1)->reward_coin)
         << "the video is for the other things";
+
+    seasons.ChristmasItemNum = 0;
+    ASSERT_TRUE(OpenMenu() && TapWhenReady("btn_challenge") && Plays(M::ChallengeLevelModel));
+    ASSERT_TRUE(WinByHand("GameChallengeSuccessUI") && WaitFor("btn_next", 3));
+    EXPECT_FALSE(Find("btn_watchVedio")) << "nobody watches one for nothing";
+    ASSERT_TRUE(TapWhenReady("btn_next") && Plays(M::LevelModel));
     EXPECT_EQ(Errors(), "");
 }
 

@@ -25,8 +25,9 @@ int Roulette::Highest(int won) {
 
 void Roulette::Start(Scope& scope, int amount) {
     won = product = amount;
-    MakeSlots();
+    if (won > 0) MakeSlots();  // nobody watches a video for nothing
     Show(btn_watchVedio, !slots.empty());
+    if (Img_Multiply) Show(Img_Multiply->Parent(), !slots.empty());
     if (!slots.empty()) scope.Start(Spin());
 }
 
@@ -40,7 +41,6 @@ void Roulette::MakeSlots() {
     SceneObject* const first = Img_Multiply && Img_Multiply->ChildCount() > 0 ? Img_Multiply->Child(0) : nullptr;
     if (!first || first->ChildCount() < 2) return;
     const std::vector<int>& times = Multipliers();
-    first->SetActive(!times.empty());
     constexpr float gap = 10;
     const float count = float(times.size());
     const float width = std::min(first->Size().x, Img_Multiply->Size().x / std::max(1.f, count) - gap);
