@@ -73,8 +73,10 @@ Routine ChestItem::OpenBox() {
     effectId = EffectModule::I().Show(OpensEffect, Eff ? Eff.Get() : gameObject.Get());
     Img_box->Play("ChestOpen");
     StreetSound::Play(StreetSound::Chest);
-    const RewardView reward{Data.id, Data.reward};
-    isBest&& reward.IsSkin() ? ShowBestLook(Img_reward.Get(), Data.id) : reward.ShowIcon(Img_reward.Get());
+    if (const RewardView reward{Data.id, Data.reward}; isBest && reward.IsSkin())
+        ShowBestLook(Img_reward.Get(), Data.id);
+    else
+        reward.ShowIcon(Img_reward.Get());
     SetText(Txt_reward, Data.id == ItemManager::Gold || Data.reward > 1 ? ToText(Data.reward) : std::string());
     co_await RealSeconds(RevealAfter);
     Show(Img_reward, true);

@@ -158,9 +158,10 @@ void DailyTaskBase::ShowLiveness() {
     ShowProgress(set->taskData->ext->livenessValue, set->taskData->ext->GetLivenessItems());
 }
 
-void DailyTaskUI::ShowProgress(int points, const Boxes& boxes) {
-    const int last = boxes.empty() ? 0 : boxes.back().livenessValue;
-    const float part = last > 0 ? std::clamp(float(points) / float(last), 0.f, 1.f) : 0;
+void DailyTaskUI::ShowProgress(int points, const Boxes&) {
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const int whole = Page() == TaskTP::dailyTask ? setting.daiilylivenessValue : setting.weeklylivenessValue;
+    const float part = whole > 0 ? std::clamp(float(points) / float(whole), 0.f, 1.f) : 0;
     Img_Progress->SetValueSilently(part);
     if (auto* bar = Img_Progress.Object()->Get<SliderFill>()) bar->SetValue(part);
 }

@@ -19,6 +19,7 @@ public:
 
 protected:
     using Boxes = std::vector<CommonGameModule::Activity::Task::LivenessItemData>;
+    TaskTP Page() const { return taskTP; }
     // --- what the two layouts have each in its own way ---
     virtual DailyTaskItem* MakeTask(SceneObject* row) = 0;
     virtual DailyBoxBase* MakeBox(SceneObject* box) = 0;
