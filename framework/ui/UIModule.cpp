@@ -153,11 +153,11 @@ void UIModule::LoadUI(BaseUI& window) {
     const std::string path = "UI/" + window.UIPath();
     const std::string name = ShortClassNameOf(window);
     AssetLoads::Template(path, [=, self = Ref(this), window = Ref(&window)](SceneObject* copy, const Release& release) {
-        // The copy goes with the window, also before the two are bound. A newer window of the class may still need what
-        // this one loaded.
+        // The copy goes with the window, also before the two are bound. Bundles don't count their windows: a newer one
+        // of the class may still need what this one loaded.
         const Release letGo = [self, name, copy = Ref(copy), release] {
             Destroy(copy);
-            if (!self || !self->GetUI(name)) release();
+            if (AppSetting::UseNewRes || !self || !self->GetUI(name)) release();
         };
         if (!self || !window || window->isClosing) return letGo();  // closed while it was loading
         if (!copy) return self->Fail(*window, path);

@@ -13,6 +13,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/ConfigRead.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/packages/YOResourcesModule.h"
 #include "framework/resources/ResourcesInfo.h"
 #include "framework/resources/VersionMondule.h"
 #include "framework/ui/TransitionAnima.h"
@@ -165,6 +166,17 @@ TEST_P(Windows, OpenAndOpenAgainWhateverAGameIsLoadedFrom) {
         EXPECT_EQ(ShownIn(app, "Sign"), "offer") << "what the scene shows stays";
         EXPECT_GT(app.Find("Leaf")->Get<Image>()->sprite->area.width, 0) << "its atlas came when it was wanted";
     }
+    // Opened anew while it still closes.
+    UIModule::I().Show<ShopUI>();
+    app.Wait(1);
+    UIModule::I().Close<ShopUI>();
+    UIModule::I().Show<ShopUI>();
+    app.Wait(1);
+    UIModule::I().Close<ShopUI>();
+    app.Wait(1);
+    if (*road.package)
+        EXPECT_FALSE(GameFrameEntry::GetModule<YOResourcesModule>()->Package()->IsOpen("UI/Toy/ShopUI.prefab"))
+            << "nobody needs its template any more";
     UIExtension::SetTexturesSprite(app.Find("Sign")->Get<Image>(), "sky");
     EXPECT_TRUE(app.WaitUntil([&] { return ShownIn(app, "Sign") == "sky"; })) << app.Errors();
     ASSERT_TRUE(app.Tap("btnExit"));
