@@ -110,13 +110,13 @@ void FirstSpecials(std::vector<LevelPlan>& all) {
 /// What it can do for others, and against them.
 void LaterSpecials(std::vector<LevelPlan>& all) {
     all.push_back(Plan("No pencils", "draw above, and let it fall")
-                      .Ground({{-12, road}, {0.1f, road}, {0.1f, -9}, {1.8f, -9}, {1.8f, road}, {12, road}})
-                      .Water(0.1f, 1.8f, -7.4f, 1.6f)
-                      .NoLine(1.35f, -4.47f, 3.2f, 1, true)
-                      .Yellow(-2.9f)
-                      .Goal(3.2f)
+                      .Ground({{-12, road}, {0.4f, road}, {0.4f, -9}, {2.1f, -9}, {2.1f, road}, {12, road}})
+                      .Water(0.4f, 2.1f, -7.4f, 1.6f)
+                      .NoLine(1.55f, -4.47f, 3.2f, 1, true)
+                      .Yellow(-3.05f)
+                      .Goal(3.4f)
                       .Wanted(Stat::Arrived)
-                      .Solve({{-0.4f, -3.7f}, {2.5f, -3.7f}}));
+                      .Solve({{-0.2f, -3.7f}, {2.8f, -3.7f}}));
     Plan away("Keep away", "the other one doesn't climb well");
     away.Ground({{-12, road}, {12, road}})
         .Put({"Clock", {}})
