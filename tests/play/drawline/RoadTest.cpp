@@ -128,7 +128,7 @@ TEST_F(DrawLineRoad, FromTheFirstLossToTheRaceAndBack) {
     Look("race-info");
     ASSERT_TRUE(player.Tap("btnOK"));
     ASSERT_TRUE(player.WaitToDraw());
-    player.Drag(*player.PointOf(*player.Find("raceProcess")), {400, 700});
+    player.Drag(*player.PointOf(*player.Find("raceProcess")), Player::OnScreen({0.4f, 0}));
     EXPECT_FALSE(player.Levels().IsCanDraw) << "a line may begin behind the race's bar";
 
     // an earlier level again
