@@ -10,13 +10,16 @@
 namespace Proj_Quib {
 
 void CirculateViewQUIB::ShowList(int count) {
-    constexpr float above = 50;  // the first line
     UICircularScrollView::ShowList(count);
-    const float step = m_Spacing + m_CellObjectHeight;
+    if (!IsVertical()) return;
+    constexpr float above = 50;  // the first line
     const int row = std::max(1, m_Row);
+    const float stepX = m_CellObjectWidth + m_Spacing, stepY = m_CellObjectHeight + m_Spacing,
+                aside = (m_PlaneWidth + m_Spacing - stepX * static_cast<float>(row)) / 2;
+    CLog::LogByColor(0, 1, 0, 1, Format("左右间距{0}上间距{1}格子间距{2}", aside, above, m_Spacing));
     for (int i = 0; i < std::ssize(m_CellInfos); ++i) {
         CircularScrollView::CellInfo& cell = m_CellInfos[static_cast<size_t>(i)];
-        cell.pos.y = -above - step * static_cast<float>(i / row);
+        cell.pos = Vec3(aside + stepX * static_cast<float>(i % row), -above - stepY * static_cast<float>(i / row));
         if (cell.obj) cell.obj->SetAnchoredPosition(cell.pos);
     }
     m_ContentHeight += above;
@@ -24,7 +27,7 @@ void CirculateViewQUIB::ShowList(int count) {
     if (const int level = Levels().CurLevelId(); level > 12) {
         const float most = std::max(0.f, m_ContentHeight - m_PlaneHeight);
         m_Content->SetAnchoredPosition(
-            {m_Content->AnchoredPosition().x, std::min(step * static_cast<float>((level - 9) / row), most)});
+            {m_Content->AnchoredPosition().x, std::min(stepY * static_cast<float>((level - 9) / row), most)});
     }
     OnScrollMoved({});
 }
