@@ -1,5 +1,7 @@
 #pragma once
+#include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
+#include "games/packing/level/LevelControl.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
@@ -8,10 +10,14 @@ class TransitionUI : public BaseUI {
 public:
     TransitionUI() : BaseUI(EUINode::UIWindow, EUIAnim::FadeIn, EUIAnim::FadeOut) {}
     void Awake() override {
+        const bool cabinet = LevelControl::I().IsCabinet();
+        Show(fridgeBackground, !cabinet);
+        Show(cabinetBackground, cabinet);
         AddClick(maskButton, [this] { CloseSelf(); });  // once: a closing window takes no other
     }
     Outlet<Button> maskButton{this, "imgMask"};
-    Outlet<Image> transitionImage{this, "imgTransition"};
+    Outlet<Image> transitionImage{this, "imgTransition"}, fridgeBackground{this, "imgBXBg"},
+        cabinetBackground{this, "imgHZPBg"};
 };
 
 }  // namespace Proj_Sarn::UI::MainMenu
