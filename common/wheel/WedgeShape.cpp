@@ -6,7 +6,7 @@ namespace CommonGameModule {
 
 /// A fan of narrow triangles, each with its part of the picture.
 void WedgeShape::Modify(CanvasMesh& mesh) {
-    constexpr int Drawn = 8, Corners = 6;
+    constexpr int Corners = 6;
     if (slots == Drawn || slots < 1 || mesh.size() != Corners) return;
     const CanvasVertex low = mesh[0], high = mesh[2];  // lower left, upper right
     const Vec2 from(low.position.x, low.position.y), size(high.position.x - from.x, high.position.y - from.y);

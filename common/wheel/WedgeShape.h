@@ -7,7 +7,8 @@ namespace CommonGameModule {
 /// of the disc, and is bent to any other part of it.
 class WedgeShape : public engine::MeshModifier {
 public:
-    int slots = 8;
+    static constexpr int Drawn = 8;
+    int slots = Drawn;
     FIELDS(slots)
     void SetSlots(int count) {
         slots = count;

@@ -42,7 +42,7 @@ void LuckyItem::RefreshReward(int amount, bool taken) {
 }
 
 void LuckyItem::Fit(int slots) {
-    constexpr int Drawn = 8;
+    constexpr int Drawn = WedgeShape::Drawn;
     if (slots == Drawn || !Face) return;
     Face.Object()->GetOrAdd<WedgeShape>()->SetSlots(slots);
     for (SceneObject* thing : {Icon.Object(), Txt_RewardNum.Object(), bg_Select.Get()})
@@ -143,6 +143,7 @@ Routine LuckyDrawUI::CountDown() {
 void LuckyDrawUI::OnNewDay() {
     today = GameTaskC::I().GetDateTime().Date();
     Draws().OnTimeTick();
+    Draws().SetPopLuckDrawUI();  // he sees it: the next level needn't open it
     ShowAmounts();
     Refresh();
 }

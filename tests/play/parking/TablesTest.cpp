@@ -216,6 +216,7 @@ TEST(ParkingTablesPictures, OnATallPhone) {
     Player player({1080, 2400});
     ASSERT_TRUE(player.OpenGame() && player.Board(22));
     ConfigMgr::Instance().settingConfig.GoldMultiply = {2, 3, 4, 5, 6, 8, 10};
+    player.Game().RewardMoney = 20;
     for (const char* window : {"DailyTaskUI", "SkinMall_01UI", "LuckyDrawUI", "ChestUI", "tavik_GameComplete_02UI"}) {
         UIModuleHelp::Open(window);
         ASSERT_TRUE(player.WaitFor(window, 3)) << window;

@@ -45,6 +45,7 @@ TEST_F(ParkingWheel, ItsCountdownRunsOnAndSeesMidnight) {
     EXPECT_EQ(Taken(), 0);
     EXPECT_TRUE(TapWhenReady("Btn_Free") && TakePrize());
     EXPECT_FALSE(Wheel().isCanFreeDraw());
+    EXPECT_FALSE(Wheel().CheckLuckyDrawUI()) << "he has just seen it";
 }
 
 TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {
