@@ -163,6 +163,25 @@ TEST(ColourParking, TheShopClosesWithTheLevel) {
     EXPECT_FALSE(player.Find("MainShopUI"));
 }
 
+TEST(ColourParking, TheBackKeyClosesTheWindowOnTop) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(12));
+    const auto back = [&player] {
+        player.PressBack();
+        player.Wait(0.5f);
+        return player.Find("Toast") != nullptr;  // "Press again to leave"
+    };
+    ASSERT_TRUE(player.TapWhenReady("Btn_Remove") && player.TapWhenReady("Btn_ItemBuy"));
+    ASSERT_TRUE(player.WaitFor("MainShopUI/btnClose", 5)) << "he has no coins";
+    player.Wait(0.5f);
+    EXPECT_FALSE(back());
+    EXPECT_FALSE(player.Find("MainShopUI"));
+    EXPECT_TRUE(player.Find("ItemBuyUI"));
+    EXPECT_FALSE(back());
+    EXPECT_FALSE(player.Find("ItemBuyUI"));
+    EXPECT_TRUE(back()) << "the phone asks only now";
+}
+
 /// The cars still stand there while the screen is covered on the way to the menu.
 TEST(ColourParking, TablesStayAsLongAsTheStreet) {
     Player player({360, 640});
