@@ -2,6 +2,7 @@
 
 #include "common/activities/ActivityControl.h"
 #include "common/activities/ActivityManager.h"
+#include "common/components/BackKey.h"
 #include "common/components/UnderAgeLimitLevel.h"
 #include "common/items/GlobalItemManager.h"
 #include "common/messages/DebugCostomControl.h"
@@ -26,6 +27,7 @@ std::string KeyOf() {
 void RegisterCommonClasses(ClassRegistry& registry) {
     registry.Add<TimeToRefreshControl>();
     registry.Add<UnderAgeLimitLevel>();
+    registry.Add<BackKey>();
     Debugger::RegisterDebugClasses(registry);
 
     using namespace Activity;

@@ -271,11 +271,13 @@ void ZephSDKManager::isRequestLocationInEeaOrUnknownCallback(const std::string& 
 void ZephSDKManager::OnUpdate() {
     if (!IsInstance) return;
     exceptions.Send(TellsSdkOfExceptions());
-    if (!IsIgnoreBackKey && Input::Pressed(Key::Back)) {
-        MsgDispatcher::SendMessage(GlobalEventType::AndroidBackKey);
-        SDKToolManager::ShowExitDialog();
-    }
+    if (!IsIgnoreBackKey && Input::Pressed(Key::Back)) AskToLeave();
     CheckTestMode();
+}
+
+void ZephSDKManager::AskToLeave() {
+    MsgDispatcher::SendMessage(GlobalEventType::AndroidBackKey);
+    SDKToolManager::ShowExitDialog();
 }
 
 void ZephSDKManager::CheckTestMode() {

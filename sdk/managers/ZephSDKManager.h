@@ -65,6 +65,8 @@ public:
     Event<std::string> BackPressed;
     void AdddStartGameAction(Delegate<std::string> action) { StartGame = std::move(action); }
     bool IsIgnoreBackKey = false;
+    /// What the back key does where nobody else takes it: the phone asks whether to leave the app.
+    static void AskToLeave();
     /// Where exceptions are reported: 0 to the crash agent and the SDK, 1 to the SDK, 3 to the agent.
     int useBugSystemType = 3;
     bool TellsSdkOfExceptions() const { return useBugSystemType == 0 || useBugSystemType == 1; }

@@ -2,7 +2,6 @@
 
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerBase.h"
-#include "games/colourparking/controls/BackKey.h"
 #include "games/colourparking/controls/CameraControl.h"
 #include "games/colourparking/data/LevelDatamanager.h"
 #include "games/colourparking/data/SkinDataManager.h"
@@ -44,8 +43,7 @@ using GameFramework::AddRecords;
 void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry,
                                                                                                   "Proj_Pelk");
-    AddAll<GameStart, KRSCamera, BackKey, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(
-        registry);
+    AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
     AddAll<PlayerControl, CarLook, BoardShow, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono,
            PlayerSwitchAStarCollider, GateControl>(registry);
     using namespace UI::MainMenu;

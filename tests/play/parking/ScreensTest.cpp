@@ -53,6 +53,21 @@ TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
     EXPECT_EQ(Clock::I().timeScale, 1) << "else its buttons never come";
 }
 
+TEST_F(ParkingScreens, TheBackKeyLeadsBackAndAsksOnlyOverTheBoard) {
+    ASSERT_TRUE(GoToLevel(90));
+    for (const auto& [entry, window] : {std::pair("btn_skinMall", "SkinMall_NewUI"),
+                                        {"btn_dailyTasknew", "DailyTaskNewUI"},
+                                        {"btn_Travel", "CarTravelUI"}}) {
+        ASSERT_TRUE(TapWhenReady(entry) && WaitForWindow(window)) << window;
+        Wait(1);
+        PressBack();
+        EXPECT_TRUE(WaitUntilClosed(window) && WaitToPlay()) << window;
+        EXPECT_FALSE(Find("Toast")) << "he didn't want to leave the app";
+    }
+    PressBack();
+    EXPECT_TRUE(WaitFor("Toast", 1));
+}
+
 TEST_F(ParkingScreens, AfterAnAdvertisementTheLevelWaitsForATap) {
     ConfigMgr::Instance().settingConfig.InterstLevel = 10;  // else there are none
     ASSERT_TRUE(GoToLevel(12));
