@@ -53,7 +53,7 @@ TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
     ASSERT_TRUE(player.BackHome());
     EXPECT_TRUE(player.Find("AchiTaskRedReportDotObj"));
     ASSERT_TRUE(OpenTasks(player));
-    EXPECT_EQ(player.TextOf("TaskDescText"), "Win 5 levels");
+    EXPECT_EQ(player.TextOf("TaskDescText"), TaskControl::TextOf(Row(101001)));
     const int before = Coins();
     ASSERT_TRUE(player.TapWhenReady("GetButton"));
     EXPECT_EQ(Coins(), before + 20) << "at the tap, whatever is still to be seen";
@@ -78,7 +78,7 @@ TEST(WaterSortTasks, PayOnceHoweverTheAppEnds) {
         })) << "its star flies to the others";
     }
     EXPECT_GT(flights, 0) << "won coins fly into the purse";
-    EXPECT_EQ(player.TextOf("TaskDescText"), "Unlock 4 skins") << "one of the prizes was a skin";
+    EXPECT_EQ(player.TextOf("TaskDescText"), TaskControl::TextOf(Row(108001))) << "one of the prizes was a skin";
     EXPECT_TRUE(NewSkinUIControl::I().cupSkinControl.CheckIsUnlock(208) &&
                 NewSkinUIControl::I().bgSkinControl.CheckIsUnlock(107));
     LevelControl::I().SetCurMaxLevelIndex(6);
