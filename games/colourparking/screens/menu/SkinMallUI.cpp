@@ -187,6 +187,7 @@ int SkinMallUI::ChosenSkin() const {
 }
 
 void SkinMallUI::Choose(int skinId) {
+    CLog::LogByColor(1, 0, 0, 1, "skin_id:" + ToText(skinId));
     const auto isIt = [&](const auto& item) { return item->Row()->skin_id == skinId; };
     if (std::none_of(items.begin(), items.end(), isIt)) return;  // a tap on the page that slides away
     if (skinId == SkinControl::I().GetUsingSkinIdBySkinType(skinTP))
