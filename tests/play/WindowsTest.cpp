@@ -66,7 +66,8 @@ struct Road {
 };
 struct Windows : testing::TestWithParam<Road> {
     const fs::path work = fs::path(testing::TempDir()) / "toygame", game = work / "content/toy";
-    const fs::path installed = fs::path(Device::ContentFolder()) / "Android/ToyGame";
+    const fs::path store = fs::path(Device::ContentFolder()) / (GetParam().web ? "toyweb" : "");
+    const fs::path installed = store / "Android/ToyGame";
 
     Windows() {
         fs::remove_all(work);
@@ -102,7 +103,7 @@ struct Windows : testing::TestWithParam<Road> {
         VersionMondule::BundleServicesCache.Clear();  // kept as long as a process runs
     }
     ~Windows() override {
-        fs::remove_all(installed);
+        fs::remove_all(GetParam().web ? store : installed);
         fs::remove_all(work);
     }
 
@@ -114,7 +115,15 @@ struct Windows : testing::TestWithParam<Road> {
         EXPECT_TRUE(builtIn) << "the app opens it before it knows of any seal";
         if (builtIn) builtIn->Close(true);
         fs::remove_all(installed);
+        fs::create_directories(installed.parent_path());
         fs::copy(work / "out/Android/ToyGame", installed, fs::copy_options::recursive);
+    }
+    /// As the app is told before the first game begins.
+    void Switch(const Road& road) const {
+        AppSetting::UseNewRes = *road.package != 0;
+        if (!road.web) return;
+        AppSetting::EPlatformType = EReleasePlatform::RPWebGL_DY;
+        AppSetting::Webgl_dy_RemoteURL = "file://" + store.string();
     }
     static std::string ShownIn(PlayDriver& app, const char* name) {
         const SceneObject* object = app.Find(name);
@@ -127,7 +136,7 @@ TEST_P(Windows, OpenAndOpenAgainWhateverAGameIsLoadedFrom) {
     const Road& road = GetParam();
     Install(road);
     PlayDriver app;
-    AppSetting::UseNewRes = *road.package != 0;
+    Switch(road);
     ASSERT_TRUE(app.WaitFor("WaterSort"));
     app.Wait(2);
     app.Find("WaterSort")->Get<U3DMineGameEntry>()->mineGameName = "ToyGame";
@@ -192,7 +201,7 @@ TEST_P(Windows, OpenAndOpenAgainWhateverAGameIsLoadedFrom) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Roads, Windows,
-                         testing::Values(Road{"bundles"}, Road{"sealed", true},
+                         testing::Values(Road{"bundles"}, Road{"sealed", true}, Road{"web", true, true},
                                          Road{"package", false, false, "offset"}),
                          [](const auto& info) { return std::string(info.param.name); });
 
