@@ -301,6 +301,7 @@ TEST(ParkingHaste, WildFingersInWindows) {
             if (random(5) != 0 || !player.TapIfSeen(entries[random(int(std::size(entries)))])) tapAnything();
             ASSERT_TRUE(GameManager::Instance()) << "nobody meant to leave:" << taps;
             if (random(12) == 0) winByAccident();
+            if (random(15) == 0) player.PressBack();
             player.Wait(0.04f * float(random(25)));
         }
         ASSERT_TRUE(player.WaitUntil(
