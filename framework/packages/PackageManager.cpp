@@ -80,6 +80,7 @@ Task<PackageResult> ResourcePackage::InitializeAsync(PackageParameters given) {
     }
     manifest = builtIn;
     if (parameters.playMode == EPlayMode::HostPlayMode) TakeSavedManifest();
+    if (parameters.playMode == EPlayMode::WebPlayMode) ForgetEarlierPages();
     if (manifest.PackageVersion.empty() && !parameters.remote)
         co_return PackageResult::Failure("no manifest of " + name);
     co_return PackageResult();
@@ -94,6 +95,14 @@ void ResourcePackage::TakeSavedManifest() {
         manifest = std::move(*saved);
     else
         ClearCache();  // the app was updated since
+}
+
+/// Each page of the web comes with a list of its own, and is as new as that.
+void ResourcePackage::ForgetEarlierPages() const {
+    const std::string newest = Files::Read(CachePath(VersionFile())).value_or("");
+    if (!KeepsWebCache || ParseInt64(newest) >= builtIn.Number()) return;
+    ClearCache();
+    Files::Write(CachePath(VersionFile()), builtIn.PackageVersion);
 }
 
 Task<std::optional<std::string>> ResourcePackage::ReadRemote(std::string file, int timeoutSeconds,

@@ -143,6 +143,7 @@ private:
     Task<std::optional<std::string>> ReadRemote(std::string file, int timeoutSeconds, std::string bundleHash = {});
     Task<std::optional<PackageManifest>> ReadRemoteManifest(std::string version, int timeoutSeconds);
     void TakeSavedManifest();
+    void ForgetEarlierPages() const;
     void ClearCache() const;
     std::string VersionFile() const { return name + ".version"; }
     std::string ManifestFile(const std::string& version) const { return name + "_" + version + ".json"; }

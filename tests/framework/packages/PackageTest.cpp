@@ -403,7 +403,16 @@ TEST_F(PackageTest, GamesMaySendTheRequestsForBundlesThemselves) {
         Ship(list);
         ASSERT_TRUE(Start(EPlayMode::WebPlayMode));
         EXPECT_EQ(TextOf("b.txt"), "b") << log.Text();
-        EXPECT_EQ(Files::Exists(Module().Package()->CachePath(build.manifest.Bundles[1].FileName)), keeps);
+        const std::string stored = Module().Package()->CachePath(build.manifest.Bundles[1].FileName);
+        EXPECT_EQ(Files::Exists(stored), keeps);
+        if (!keeps) continue;
+        GameFrameEntry::Shutdown();
+        ASSERT_TRUE(Start(EPlayMode::WebPlayMode));
+        EXPECT_TRUE(Files::Exists(stored));
+        GameFrameEntry::Shutdown();
+        Ship(PackageBuild("13"));
+        ASSERT_TRUE(Start(EPlayMode::WebPlayMode));
+        EXPECT_FALSE(Files::Exists(stored)) << "the next page has no use for it";
     }
     ResourcePackage::KeepsWebCache = true;
 }
