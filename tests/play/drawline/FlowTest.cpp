@@ -79,6 +79,25 @@ TEST_F(DrawLineFlow, WhereNothingComesAnyMoreAHandPointsAtTheRestart) {
     EXPECT_TRUE(player.WaitFor("RestartHand", 8));
 }
 
+TEST_F(DrawLineFlow, TheBackKeyLeadsBackAndAsksOnlyOverTheLevel) {
+    player.Play(4);
+    const auto back = [this] {
+        player.Wait(1.2f);
+        player.PressBack();
+        player.Wait(0.5f);
+        return player.Find("Toast") != nullptr;  // "Press again to leave"
+    };
+    for (const auto& [button, inside] : {std::pair("btnSelectLv", "SelectLevelUI"), {"btnSetting", "PauseUI"}}) {
+        ASSERT_TRUE(player.WaitToDraw() && player.TapWhenReady(button) && player.WaitFor(inside, 5)) << inside;
+        EXPECT_FALSE(back()) << inside;
+        EXPECT_FALSE(player.Find(inside));
+    }
+    ASSERT_TRUE(player.TapWhenReady("btn_skin") && player.WaitFor("btn_buy", 5));
+    EXPECT_FALSE(back()) << "the garage";
+    ASSERT_TRUE(player.WaitFor("btn_skin", 5));
+    EXPECT_TRUE(back());
+}
+
 /// The tenth one, after which the way on the map begins anew.
 TEST_F(DrawLineFlow, OnlyAWatchedVideoSkipsALevel) {
     player.Play(10);
