@@ -136,8 +136,10 @@ void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
     }
     if (const Ref<ItemGroupEntity> before = selectedGroup) {
         before->OnDeselect();
-        if (NewRule() && before->All_itemEntities.empty() && !group->All_itemEntities.empty())
+        if (NewRule() && before->All_itemEntities.empty() && !group->All_itemEntities.empty()) {
             MoveEmptyGroupToEnd(*before);
+            MsgDispatcher::SendMessage(Msg::SliderItemGroupComplete);  // it comes by itself: nobody has to be shown
+        }
     }
     selectedGroup = group;
     MsgDispatcher::SendMessage(Msg::ClickItemGroupGuideComplete);

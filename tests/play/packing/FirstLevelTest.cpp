@@ -64,6 +64,15 @@ TEST(Packing, TheHandStaysUntilADrawerIsOpen) {
     EXPECT_NEAR(hand.y, player.OnScreen(player.Open()->Owner()->ToWorld({2.5f, 0, 0.5f})).y, 3);
     ASSERT_TRUE(player.Pack(5)) << player.trouble;
     EXPECT_FALSE(player.Find("imgFinger"));
+
+    player.Levels().GMSkipLevel(2);  // where it slides the belt
+    ASSERT_TRUE(player.GoOn() && player.OpenDoor() && player.OpenDrawer(0)) << player.trouble;
+    ASSERT_TRUE(player.Choose(0));
+    const auto cell = [&](float x) { return player.OnScreen(player.Open()->Owner()->ToWorld({x, 0, 0.5f})); };
+    player.Drag(cell(0.5f), cell(2.5f));
+    ASSERT_TRUE(player.Levels().InGridBlockCount == 3 && player.Find("imgFinger"));
+    ASSERT_TRUE(player.Choose(1));
+    EXPECT_FALSE(player.Find("imgFinger")) << "who goes on by taps has found his way";
 }
 
 /// However few frames see the finger: each cell that it crosses takes a thing.
