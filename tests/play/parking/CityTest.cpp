@@ -387,7 +387,8 @@ TEST(ParkingCity, BackToAChallenge) {
         GameColletionHelp::SwitchToCityGame(2, rules, GameNameEnum::weskal);
         ASSERT_TRUE(player.WaitUntil([] { return CityVisitor::IsInCity() && CityVisitor::CloudsRest(); }, 10));
         player.Wait(2);
-        ASSERT_TRUE(player.GoBack());
+        player.PressBack();  // as good as the button
+        ASSERT_TRUE(player.WaitUntil([] { return !CityVisitor::IsInCity(); }, 10) && player.WaitToPlay());
         EXPECT_EQ(player.Levels().GetCurrentGameMode(), mode);
         EXPECT_EQ(player.Levels().CurrentID, 2);
         EXPECT_EQ(player.Game().gameMode(), rules);
