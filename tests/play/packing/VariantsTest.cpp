@@ -1,5 +1,6 @@
 #include "engine/canvas/Groups.h"
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/AppHooks.h"
@@ -165,6 +166,15 @@ TEST(PackingVariants, NothingIsLockedWhereThereAreNoVideos) {
     player.Shot("packing-revive-free");
     ASSERT_TRUE(player.TapWhenReady("btnGoOn") && player.Clear());
     EXPECT_TRUE(Win(player)) << player.trouble;
+}
+
+TEST(PackingVariants, AChainGoesWithTheVideos) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().GMSkipLevel(22);
+    ASSERT_TRUE(player.GoOn() && player.OpenDoor());
+    GameFramework::MsgDispatcher::SendMessage(GameFramework::GlobalEventType::VideoButtonStatus, {"0"});
+    for (size_t i = 0; i < player.drawers.size(); ++i) EXPECT_TRUE(player.OpenDrawer(i)) << i;
 }
 
 /// Chinese phones show the advice to play in moderation while the fridge is closed.
