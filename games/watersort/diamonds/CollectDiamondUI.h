@@ -22,7 +22,7 @@ public:
     Outlet<Text> texNeedCoinNumGray{this, "texNeedCoinNumGray"};
     Outlet<Text> texGetNumAD{this, "texGetNumAD"};
     Outlet<Text> texGetNum{this, "texGetNum"};
-    Outlet<Text> texNoGet{this, "texNoGet"};
+    Outlet<Button> texNoGet{this, "texNoGet"};
     Outlet<SceneObject> objCoinFly{this, "objCoinFly"};
 
 protected:

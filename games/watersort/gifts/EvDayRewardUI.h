@@ -29,7 +29,7 @@ public:
     Outlet<Text> texTip{this, "texTip"};
     Outlet<SceneObject> objAddGiftAD{this, "objAddGiftAD"};
     Outlet<UIVideoBtn> btnAddGiftAD{this, "btnAddGiftAD"};
-    Outlet<Text> texNoAdd{this, "texNoAdd"};
+    Outlet<Button> texNoAdd{this, "texNoAdd"};
     Outlet<Button> btnGetGift{this, "btnGetGift"};
     Outlet<Canvas> imgTexTip{this, "imgTexTip"};
     Outlet<Canvas> imgBannerBg{this, "imgBannerBg"};

@@ -53,6 +53,22 @@ TEST(WaterSortSurroundings, PopupsFitTheirScreens) {
     }
 }
 
+/// The phone's back key leads back, and asks whether to leave the app only where nothing lies on top.
+TEST(WaterSortSurroundings, TheBackKeyClosesWhatLiesOnTop) {
+    Player app;
+    ASSERT_TRUE(OpenHome(app)) << app.Errors();
+    for (const char* window : {"SettingUI", "HeadSkinUI", "CollectDiamondUI", "UnlockUI"}) {
+        ASSERT_TRUE(OpenWindow(window, Args::Of(0, 5)) && app.WaitUntil([&] { return IsOpen(window); })) << window;
+        app.Wait(1);
+        app.PressBack();
+        EXPECT_TRUE(app.WaitUntil([&] { return !IsOpen(window); }, 2)) << window;
+        EXPECT_FALSE(app.Find("Toast")) << window;
+    }
+    app.PressBack();
+    EXPECT_TRUE(app.WaitFor("Toast", 1));
+    EXPECT_EQ(app.Errors(), "");
+}
+
 /// The first flawless level is praised once, at home.
 TEST(WaterSortSurroundings, TheFirstFlawlessLevelIsPraised) {
     Player app;
