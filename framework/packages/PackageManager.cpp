@@ -3,8 +3,6 @@
 #include <filesystem>
 
 #include "engine/assets/BundleFormat.h"
-#include "engine/base/Json.h"
-#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameworkException.h"
@@ -14,15 +12,6 @@
 namespace GameFramework {
 
 namespace {
-
-/// A manifest names files to write: only one that stays in its folder is taken.
-std::optional<PackageManifest> ReadManifest(const std::string& text) {
-    PackageManifest manifest;
-    if (!FromJson(text, manifest)) return std::nullopt;
-    const bool sound = std::ranges::all_of(
-        manifest.Bundles, [](const PackageBundle& bundle) { return Files::SafeName(bundle.FileName); });
-    return sound && Files::SafeName(manifest.PackageVersion) ? std::optional(std::move(manifest)) : std::nullopt;
-}
 
 Later<bool> Now(bool value = true) {
     Later<bool> later;
@@ -65,44 +54,22 @@ void PackageHandle::LetGo() {
 
 // --- manifests ---
 
-std::string ResourcePackage::CachePath(const std::string& file) const {
-    return Device::DataFolder() + "Packages/" + name + "/" + file;
-}
-
 Task<PackageResult> ResourcePackage::InitializeAsync(PackageParameters given) {
     parameters = std::move(given);
     const std::string folder = parameters.builtInRoot + "/" + name + "/";
-    const WebAnswer version = co_await WebRequest::Send({.address = folder + VersionFile()}).Answer();
+    const WebAnswer version = co_await WebRequest::Send({.address = folder + cache.VersionFile()}).Answer();
     if (version.Ok()) {
-        const WebAnswer list =
-            co_await WebRequest::Send({.address = folder + ManifestFile(std::string(Trim(version.body)))}).Answer();
-        if (auto read = list.Ok() ? ReadManifest(list.body) : std::nullopt) builtIn = std::move(*read);
+        const std::string file = cache.ManifestFile(std::string(Trim(version.body)));
+        const WebAnswer list = co_await WebRequest::Send({.address = folder + file}).Answer();
+        if (auto read = list.Ok() ? PackageManifest::Read(list.body) : std::nullopt) builtIn = std::move(*read);
     }
     manifest = builtIn;
-    if (parameters.playMode == EPlayMode::HostPlayMode) TakeSavedManifest();
-    if (parameters.playMode == EPlayMode::WebPlayMode) ForgetEarlierPages();
+    if (parameters.playMode == EPlayMode::HostPlayMode)
+        if (auto saved = cache.NewerThan(builtIn)) manifest = std::move(*saved);
+    if (parameters.playMode == EPlayMode::WebPlayMode && KeepsWebCache) cache.BeginPage(builtIn);
     if (manifest.PackageVersion.empty() && !parameters.remote)
         co_return PackageResult::Failure("no manifest of " + name);
     co_return PackageResult();
-}
-
-void ResourcePackage::TakeSavedManifest() {
-    const auto version = Files::Read(CachePath(VersionFile()));
-    const auto list = version ? Files::Read(CachePath(ManifestFile(*version))) : std::nullopt;
-    auto saved = list ? ReadManifest(*list) : std::nullopt;
-    if (!saved) return;
-    if (saved->Number() > builtIn.Number())
-        manifest = std::move(*saved);
-    else
-        ClearCache();  // the app was updated since
-}
-
-/// Each page of the web comes with a list of its own, and is as new as that.
-void ResourcePackage::ForgetEarlierPages() const {
-    const std::string newest = Files::Read(CachePath(VersionFile())).value_or("");
-    if (!KeepsWebCache || ParseInt64(newest) >= builtIn.Number()) return;
-    ClearCache();
-    Files::Write(CachePath(VersionFile()), builtIn.PackageVersion);
 }
 
 Task<std::optional<std::string>> ResourcePackage::ReadRemote(std::string file, int timeoutSeconds,
@@ -121,12 +88,12 @@ Task<std::optional<std::string>> ResourcePackage::ReadRemote(std::string file, i
 
 Task<std::optional<PackageManifest>> ResourcePackage::ReadRemoteManifest(std::string version, int timeoutSeconds) {
     if (!Files::SafeName(version)) co_return std::nullopt;
-    const auto text = co_await ReadRemote(ManifestFile(version), timeoutSeconds);
-    co_return text ? ReadManifest(*text) : std::nullopt;
+    const auto text = co_await ReadRemote(cache.ManifestFile(version), timeoutSeconds);
+    co_return text ? PackageManifest::Read(*text) : std::nullopt;
 }
 
 Task<PackageResult> ResourcePackage::RequestPackageVersionAsync(int timeoutSeconds) {
-    const auto version = co_await ReadRemote(VersionFile(), timeoutSeconds);
+    const auto version = co_await ReadRemote(cache.VersionFile(), timeoutSeconds);
     if (!version) co_return PackageResult::Failure("no version of " + name);
     co_return PackageResult{.PackageVersion = std::string(Trim(*version))};
 }
@@ -139,26 +106,9 @@ Task<PackageResult> ResourcePackage::PreDownloadContentAsync(std::string version
 Task<PackageResult> ResourcePackage::UpdatePackageManifestAsync(std::string version, int timeoutSeconds) {
     if (!next || next->PackageVersion != version) next = co_await ReadRemoteManifest(version, timeoutSeconds);
     if (!next) co_return PackageResult::Failure("no manifest of " + name + " " + version);
-    // The version comes last: it names a manifest that is there.
-    if (!Files::Write(CachePath(ManifestFile(version)), ToJson(*next)) ||
-        !Files::Write(CachePath(VersionFile()), version))
-        co_return PackageResult::Failure("the manifest can't be saved");
+    if (!cache.Save(*next, builtIn)) co_return PackageResult::Failure("the manifest can't be saved");
     manifest = *next;
-    ClearCache();
     co_return PackageResult();
-}
-
-/// Takes away what earlier versions have left: files that no list in use names any more. Bundles that are still open
-/// don't need theirs.
-void ResourcePackage::ClearCache() const {
-    std::unordered_set<std::string> named{VersionFile(), ManifestFile(manifest.PackageVersion)};
-    for (const PackageManifest* list : {&manifest, &builtIn})
-        for (const PackageBundle& bundle : list->Bundles) named.insert(bundle.FileName);
-    std::error_code problem;
-    for (const auto& file : std::filesystem::directory_iterator(CachePath(""), problem)) {
-        const std::string name = file.path().filename().string();
-        if (!named.contains(name.substr(0, name.find(".new")))) std::filesystem::remove(file.path(), problem);
-    }
 }
 
 std::shared_ptr<IPackageDownloader> ResourcePackage::CreateResourceDownloader(const PackageDownloadOptions& options) {

@@ -2,6 +2,7 @@
 #include "engine/assets/Bundle.h"
 #include "engine/device/Web.h"
 #include "framework/core/games/TagPatchManager.h"
+#include "framework/packages/PackageCache.h"
 #include "framework/packages/PackageServices.h"
 #include "framework/resources/ResourcesInfo.h"
 
@@ -67,11 +68,9 @@ struct PackageParameters {
 
 /// A game's content as one package: a manifest, and bundles that came with the app, were downloaded, or still lie on
 /// the server.
-///
-/// In a package's folder "<name>.version" holds its version, "<name>_<version>.json" the manifest.
 class ResourcePackage : public Object {
 public:
-    explicit ResourcePackage(std::string name) : name(std::move(name)) {}
+    explicit ResourcePackage(const std::string& name) : name(name), cache(name) {}
     const std::string& PackageName() const { return name; }
     std::string GetPackageVersion() const { return manifest.PackageVersion; }
     /// The file of the bundle that holds the asset. Throws where none does.
@@ -102,7 +101,7 @@ public:
 
     /// Whether the stored file is there as a whole.
     bool IsOnDevice(const PackageBundle& bundle) const;
-    std::string CachePath(const std::string& file) const;
+    std::string CachePath(const std::string& file) const { return cache.Path(file); }
     std::shared_ptr<const IRemoteServices> Remote() const { return parameters.remote; }
     bool BuildScene(std::string_view scene);
 
@@ -142,13 +141,9 @@ private:
     std::string PathOf(const PackageBundle& bundle) const;
     Task<std::optional<std::string>> ReadRemote(std::string file, int timeoutSeconds, std::string bundleHash = {});
     Task<std::optional<PackageManifest>> ReadRemoteManifest(std::string version, int timeoutSeconds);
-    void TakeSavedManifest();
-    void ForgetEarlierPages() const;
-    void ClearCache() const;
-    std::string VersionFile() const { return name + ".version"; }
-    std::string ManifestFile(const std::string& version) const { return name + "_" + version + ".json"; }
 
-    std::string name;
+    const std::string name;
+    const PackageCache cache;
     PackageParameters parameters;
     PackageManifest builtIn, manifest;
     std::optional<PackageManifest> next;               // read, but not in use

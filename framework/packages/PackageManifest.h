@@ -20,6 +20,8 @@ struct PackageManifest {
     OrderedMap<std::string, std::string> Assets;  // lower-case location -> bundle name
     FIELDS(PackageVersion, Bundles, Assets)
 
+    /// None for a text that is no manifest, or names files outside the package's folder.
+    static std::optional<PackageManifest> Read(const std::string& text);
     std::optional<int64_t> Number() const { return ParseInt64(PackageVersion); }
     const PackageBundle* Find(std::string_view bundleName) const {
         const auto found = std::find_if(Bundles.begin(), Bundles.end(),
