@@ -63,16 +63,9 @@ void HomeCoins::GoShopping(const std::function<void()>& turnToShop) {
 
 SkinUIPageType HomeCoins::PageWithCoinSkins() {
     using enum SkinUIPageType;
-    const NewSkinUIControl& skins = NewSkinUIControl::I();
-    if (!skins.cupSkinControl.isUnlockAllCoinSkin()) return CupSkinPage;
-    if (!skins.bgSkinControl.isUnlockAllCoinSkin()) return BgSkinPage;
-    if (skins.isNeedShowHeadSkinPage()) {
-        const bool hasAll =
-            skins.headSkinControl.isUnlockAllCoinSkin() && skins.headFrameSkinControl.isUnlockAllCoinSkin();
-        return hasAll ? CupSkinPage : HeadSkinPage;
-    }
-    const bool hasEffects = skins.isNeedShowComEffSkinPage() && !skins.comEffectSkinControl.isUnlockAllCoinSkin();
-    return hasEffects ? ComEffSkinPage : CupSkinPage;
+    for (const SkinUIPageType page : {CupSkinPage, BgSkinPage, HeadSkinPage, ComEffSkinPage})
+        if (!NewSkinUIControl::I().isUnlockAllCoinSkin(page)) return page;
+    return CupSkinPage;
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu
