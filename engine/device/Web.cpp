@@ -215,7 +215,7 @@ private:
             if (transfer->method != "POST") curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, transfer->method.c_str());
         }
         curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(call.timeoutSeconds));
-        if (call.received) {
+        if (call.received || call.isLarge) {
             curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
             curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(call.timeoutSeconds));
         } else if (call.timeoutSeconds > 0) {

@@ -27,7 +27,8 @@ struct WebCall {
     std::string method = "GET";
     std::string body;
     std::vector<std::pair<std::string, std::string>> headers;
-    int timeoutSeconds = 30;       // for all of it; with `received`: without a byte. 0 is none
+    int timeoutSeconds = 30;       // for all of it; with `received`, or where it `isLarge`: without a byte. 0 is none
+    bool isLarge = false;          // takes as long as a slow net needs
     int64_t mostBytes = 64 << 20;  // a longer answer is an error; with `received` it is up to the caller
     /// Bytes as they come, on the main thread; the answer's body then stays empty.
     std::function<void(std::string_view)> received;

@@ -77,9 +77,11 @@ Task<std::optional<std::string>> ResourcePackage::ReadRemote(std::string file, i
     if (!parameters.remote) co_return std::nullopt;
     for (const std::string& address :
          {parameters.remote->GetRemoteMainURL(file), parameters.remote->GetRemoteFallbackURL(file)}) {
-        const WebRequest request = CustomRequest && !bundleHash.empty()
-                                       ? CustomRequest(address, bundleHash)
-                                       : WebRequest::Send({.address = address, .timeoutSeconds = timeoutSeconds});
+        const bool isBundle = !bundleHash.empty();
+        const WebRequest request =
+            CustomRequest && isBundle
+                ? CustomRequest(address, bundleHash)
+                : WebRequest::Send({.address = address, .timeoutSeconds = timeoutSeconds, .isLarge = isBundle});
         const WebAnswer answer = co_await request.Answer();
         if (answer.Ok()) co_return answer.body;
     }

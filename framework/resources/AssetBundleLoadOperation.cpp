@@ -65,7 +65,8 @@ struct WebBundleRequest::Download {
 };
 
 WebBundleRequest::WebBundleRequest(std::string name, const std::string& address)
-    : name(std::move(name)), download(std::make_unique<Download>(WebRequest::Send({.address = address}))) {}
+    : name(std::move(name)),
+      download(std::make_unique<Download>(WebRequest::Send({.address = address, .isLarge = true}))) {}
 
 WebBundleRequest::~WebBundleRequest() { download->request.Abort(); }
 

@@ -29,6 +29,7 @@ public:
         for (const int caller : waiting) close(caller);
     }
     std::string address;
+    std::atomic<bool> isSlow = false;  // sends a hundred bytes a second
 
 private:
     void Run() {
@@ -49,7 +50,9 @@ private:
                 continue;
             }
             for (size_t sent = 0; sent < text.size();) {
-                const ssize_t now = send(caller, text.data() + sent, text.size() - sent, MSG_NOSIGNAL);
+                if (isSlow) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+                const size_t most = isSlow ? 10 : text.size();
+                const ssize_t now = send(caller, text.data() + sent, std::min(most, text.size() - sent), MSG_NOSIGNAL);
                 if (now <= 0) break;
                 sent += static_cast<size_t>(now);
             }

@@ -156,6 +156,13 @@ TEST_F(WebTest, ConnectionErrors) {
     EXPECT_FALSE(answer.connectionError.empty() || answer.Ok()) << "half an answer is none";
 }
 
+TEST_F(WebTest, ASlowNetBringsLargeFilesAllTheSame) {
+    LocalServer server([](const std::string&) { return Response("200 OK", std::string(100, 'x')); });
+    server.isSlow = true;
+    EXPECT_FALSE(Ask({.address = server.address, .timeoutSeconds = 1}).Ok());
+    EXPECT_EQ(Ask({.address = server.address, .timeoutSeconds = 1, .isLarge = true}).body.size(), 100u);
+}
+
 TEST_F(WebTest, NobodyWaitsForASilentNameServer) {
     LocalServer server([](const std::string&) { return Response("200 OK", ""); });
     const auto askForName = [] {
