@@ -116,18 +116,19 @@ void VActivityUI::ShowPresent() {
 
 void VActivityWarmUpUI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now), Bind<&VActivityWarmUpUI::ShowTime>(this));
     const PubActivityConfig* row = ActivityConfigMgr::I().activityDic.Find(activityID);
     if (row && !row->launchParams.empty()) start = ParseStamp(row->launchParams.front());
     SetText(title, NameOf(activityID));
-    ShowTime();
+    scope.Start(CountDown());
     for (const Outlet<Button>* on : {&btnBgImage, &btnGood}) OnTap(*on, [this] { CloseSelf(); });
 }
 
-void VActivityWarmUpUI::ShowTime() {
-    if (!start) return;
-    const int64_t left = (*start - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000;
-    SetText(timeCountText, left < 0 ? LangText("Activity_TimeCountBegan") : TimeLeftText(left));
+/// By itself: it opens unasked, and the shared clock rests then.
+Routine VActivityWarmUpUI::CountDown() {
+    for (; start; co_await RealSeconds(1)) {
+        const int64_t left = (*start - GameStatisticsExpansion::GameValue(StatisticId::Now)) / 1000;
+        SetText(timeCountText, left < 0 ? LangText("Activity_TimeCountBegan") : TimeLeftText(left));
+    }
 }
 
 // --- a level is won ---

@@ -45,7 +45,7 @@ public:
     std::string UIPath() const override { return "ActivityMenu/VActivityWarmUpUI"; }
 
 private:
-    void ShowTime();
+    Routine CountDown();
 
     const int activityID;
     std::optional<int64_t> start;

@@ -109,17 +109,20 @@ TEST_F(ParkingSeasons, AClockThatWasFarAheadKeepsNobodyWaiting) {
 }
 
 TEST_F(ParkingSeasons, TheCircusIsAnnouncedOnce) {
-    SetClock(1'735'646'400'000);  // 2024-12-31, 12:00: its last day before it opens
+    SetClock(1'735'660'200'000);  // ten minutes before it opens
     ASSERT_TRUE(Kill());
     ASSERT_TRUE(GoToLevel(70));  // with the day's present
     GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {71});
     ASSERT_TRUE(WaitForWindow("CActivityWarmUpUI"));
     Wait(1);
     Shot("parking-circus-soon");
+    const std::string left = TextOf("timeCountText");
+    Wait(1.1f);
+    EXPECT_NE(TextOf("timeCountText"), left) << "though the level's time stands still";
     ASSERT_TRUE(TapWhenReady("btnGood"));
     ASSERT_TRUE(WaitToPlay());
     Wait(1.1f);
-    EXPECT_THAT(TextOf("NoticeText"), testing::HasSubstr("h59m")) << "until it opens";
+    EXPECT_THAT(TextOf("NoticeText"), testing::HasSubstr("h09m")) << "until it opens";
     EXPECT_FALSE(Find("TimeCountText")) << "it would lie over the other";
     Shot("parking-circus-announced");
     ASSERT_TRUE(GoToLevel(72));
