@@ -9,9 +9,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/GuideControl.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
@@ -62,11 +60,6 @@ void CupCtrl::RecycleCups() {
 void CupCtrl::ResetAllCups() {
     if (levelDataRecoder.levelCom) return;  // the result is on its way
     itemControl.ResetAllCups();
-}
-
-void CupCtrl::SaveCurLevelCups() {
-    EndlessLevelFactory::Instance().SaveCurLevelCups();
-    LipstickLevelControl::I().SaveCurLevelCups();
 }
 
 Vec2 CupCtrl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow,

@@ -36,6 +36,7 @@ public:
     std::string cupItem_ABPath;
     bool waitGetDiamond = false;  // a diamond is still to be collected
     bool isHaveComing = false;    // the way to the result screen has begun
+    bool isReRanking = false;     // its colours are being dealt anew
 
     CupItemControl itemControl;
     CupSizeAdpatSystem cupSizeAdpatSystem;
@@ -46,8 +47,6 @@ public:
     void RecycleCups();
     /// Restarts the board.
     void ResetAllCups();
-    /// For the modes that go on with their board another time.
-    static void SaveCurLevelCups();
 
     void AddInComingCups(int index);
     void RemoveCoimingCups(int index);

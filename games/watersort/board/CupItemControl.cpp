@@ -11,7 +11,6 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -164,7 +163,7 @@ std::vector<std::string> CupItemControl::GetCurCupStrA() const {
 }
 
 bool CupItemControl::HaveCupInRev() const {
-    return !EndlessLevelFactory::Instance().isInModelState() &&
+    return !LevelMode::Current().IsRefilling() &&
            std::any_of(cupItemCtrls.begin(), cupItemCtrls.end(), [](const auto& cup) { return cup && cup->isRev; });
 }
 
@@ -202,13 +201,13 @@ void CupItemControl::ResetAllCups() {
             if (cup.isLeaving) CupCtrl::Instance().AddInComingCups(cup.cupItemData.index);
         });
         CurSelectCupItem = nullptr;
-        CupCtrl::SaveCurLevelCups();
+        LevelMode::Current().SaveCurLevelCups();
     }
     CupStickControl::Instance().itemControl.ResetAllCups();
 }
 
 void CupItemControl::ResetAllCups_Endless() {
-    EndlessLevelFactory::Instance().isReRanking = true;
+    CupCtrl::Instance().isReRanking = true;
     LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
     std::vector<int> capacities;
     for (const Ref<Column>& column : Columns()) capacities.push_back(column ? column->cupItemData.waterNum : 0);

@@ -224,7 +224,7 @@ void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
     } else {
         return;
     }
-    CupCtrl::SaveCurLevelCups();
+    Mode().SaveCurLevelCups();
 }
 
 void CupItemCtrl::GiveBack(Column& source, int layers, int colour, bool onTop) {

@@ -1,8 +1,8 @@
-// What an endless mode does with a completed tube.
+// How a completed tube is filled anew, where the mode does so.
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
@@ -22,11 +22,11 @@ bool IsNextToGrow(const CupItemCtrl& cup) {
 }  // namespace
 
 void CupItemCtrl::TakeNextLayers() {
-    EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    LevelMode& mode = LevelMode::Current();
     isLeaving = true;
-    isNextMasked = endless.nextIsMaskModel();
-    CupCtrl::Instance().levelDataRecoder.RefreshCupData(cupItemData.index, endless.GetNextLevelData());
-    secondTube = isRefreshDou ? endless.GetNextLevelData() : "";
+    isNextMasked = mode.IsMaskLevel();
+    CupCtrl::Instance().levelDataRecoder.RefreshCupData(cupItemData.index, mode.GetNextLevelData());
+    secondTube = isRefreshDou ? mode.GetNextLevelData() : "";
 }
 
 void CupItemCtrl::RefreshEndlessModelWater() {
@@ -49,11 +49,11 @@ void CupItemCtrl::OnWatersRefreshed() {
     OnWatersLoaded();
     if (std::exchange(isRev, false)) return;
     m_cupItem->PlayShowEff();
-    EndlessLevelFactory::Instance().AddComCupNum(1);
+    LevelMode::Current().AddComCupNum(1);
     if (isRefreshDou) return;  // the second tube is still to come
     CupCtrl::Instance().RemoveCoimingCups(cupItemData.index);
     MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
-    CupCtrl::SaveCurLevelCups();
+    LevelMode::Current().SaveCurLevelCups();
 }
 
 Routine CupItemCtrl::AddSecondTube(std::string waters) {

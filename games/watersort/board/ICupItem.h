@@ -62,6 +62,8 @@ public:
     virtual void SetMidRot() = 0;
     virtual void SetPushWaterPar(bool show, Color colour, Vec2 position, Vec3 degrees) = 0;
     virtual void SetReceiveParShow(bool show, Color colour) = 0;
+    /// The next source is still on its way.
+    virtual void AwaitPour() { SetReceiveParShow(false, Color::White()); }
     /// Mean fill of the layers, capacity, height of one layer.
     virtual void SetReceiveWavePos(float fill, int capacity, float layerHeight) = 0;
 

@@ -9,9 +9,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 

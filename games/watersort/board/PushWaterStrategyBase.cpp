@@ -3,8 +3,6 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 
@@ -17,12 +15,12 @@ TapItemControl* ArmedFaucet() {
     return faucet && faucet->isUsing && !faucet->haveTapOpera ? faucet : nullptr;
 }
 
-/// How an endless mode will fill the target anew, if this pour completes it.
+/// How the mode will fill the target anew, if this pour completes it.
 StepRecord::Refill RefillAfterPour(CupItemCtrl& target, int count) {
-    const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    if (!endless.isInModelState() || target.CurCanReceiveNum() > count || !target.CheckIsPure())
+    const LevelMode& mode = LevelMode::Current();
+    if (!mode.IsRefilling() || target.CurCanReceiveNum() > count || !target.CheckIsPure())
         return StepRecord::Refill::None;
-    target.isRefreshDou = endless.CheckIsNeedRefreshDoub();
+    target.isRefreshDou = mode.CheckIsNeedRefreshDoub();
     return target.isRefreshDou ? StepRecord::Refill::Doubled : StepRecord::Refill::Refilled;
 }
 
@@ -153,7 +151,7 @@ float PushWaterStrategyBase::FrameFlow() const {
 
 void PushWaterStrategyBase::PareReceiveWater() {
     curWaterItem = nullptr;
-    if (!LipstickLevelControl::I().isInModelState) m_cupItemCtrl->SetReceiveParShow(false, Color::White());
+    if (m_cupItemCtrl->m_cupItem) m_cupItemCtrl->m_cupItem->AwaitPour();
 }
 
 bool PushWaterStrategyBase::Receiving(bool& hadRoom) {

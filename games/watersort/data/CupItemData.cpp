@@ -1,10 +1,7 @@
 #include "games/watersort/data/CupItemData.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -26,7 +23,7 @@ CupItemData::CupItemData() : waterNum(CupCtrl::Instance().levelLoader.CurCupWate
 void CupItemData::InitWaterInfo() {
     const std::vector<std::string> layers = Split(waterDates, '/');
     const int written = static_cast<int>(layers.size());
-    if (EndlessLevelFactory::Instance().isInModelState()) {
+    if (LevelMode::Current().IsRefilling()) {
         if (written > 1) waterNum = written;  // tubes of that mode differ in size
         waterInfo.assign(static_cast<size_t>(waterNum), 0);
     } else {

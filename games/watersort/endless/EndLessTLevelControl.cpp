@@ -6,7 +6,6 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Messages.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
@@ -100,7 +99,7 @@ void EndLessTLevelControl::AddComCupNum(int tubes) {
 }
 
 void EndLessTLevelControl::OnLevelSecond() {
-    const bool stands = EndlessLevelFactory::Instance().isReRanking;  // while the board is dealt anew
+    const bool stands = CupCtrl::Instance().isReRanking;  // while the board is dealt anew
     if (stands) ++runSeconds;
     MsgDispatcher::SendMessage(Msg::RefreshEndlessTimeCountShow, Args::Of(runSeconds, !stands));
 }

@@ -124,6 +124,11 @@ std::string EndlessMode::GetNextLevelData() {
     return run.GetNextLevelData(board);
 }
 
+void EndlessMode::RevocaData(const std::string& tube) {
+    CLog::Log("dealStep:步骤数据回退：" + tube);
+    run.RevocaData(tube);
+}
+
 bool EndlessMode::CheckIsNeedRefreshDoub() const {
     const bool hasTube = Contains(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), -1);
     const int tubes = static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());

@@ -20,15 +20,12 @@ public:
     virtual int CulComCupNum() const { return curComCupNum(); }
     virtual int curLevelTimeCount() const { return 0; }  // seconds left in the run
     virtual int CurShowTimeCount() const { return 0; }   // seconds for which the mode is still open
-    /// A tube that is completed now is followed by two.
-    virtual bool CheckIsNeedRefreshDoub() const;
 
     // --- on the board ---
-    std::string GetNextLevelData();
-    void RevocaData(const std::string& tube) { run.RevocaData(tube); }
-    virtual void AddComCupNum(int tubes);
-    /// Keeps the run as it stands, unless something still moves.
-    virtual void SaveCurLevelCups() {}
+    std::string GetNextLevelData() override;
+    void RevocaData(const std::string& tube) override;
+    bool CheckIsNeedRefreshDoub() const override;
+    void AddComCupNum(int tubes) override;
     /// Nothing can be poured any more, or the player wants to deal anew.
     virtual void ResetRank() = 0;
     virtual void AddLevelTimeCount() {}

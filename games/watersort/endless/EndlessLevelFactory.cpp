@@ -1,7 +1,7 @@
 #include "games/watersort/endless/EndlessLevelFactory.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndLessEndUI.h"
@@ -62,8 +62,6 @@ int EndlessLevelFactory::curComCupNum() const { return Open() ? Open()->curComCu
 int EndlessLevelFactory::CulComCupNum() const { return Open() ? Open()->CulComCupNum() : 0; }
 int EndlessLevelFactory::MaxComCupNum() const { return Open() ? Open()->MaxComCupNum() : 0; }
 int EndlessLevelFactory::curLevelTimeCount() const { return Open() ? Open()->curLevelTimeCount() : 0; }
-bool EndlessLevelFactory::nextIsMaskModel() const { return Open() && Open()->run.nextIsMaskModel; }
-bool EndlessLevelFactory::CheckIsNeedRefreshDoub() const { return Open() && Open()->CheckIsNeedRefreshDoub(); }
 int EndlessLevelFactory::CurRestartTimes() const {
     return curEndlessType() == CurEndlessType::NoLimit ? EndlessLevelControl::I().CurRestartTimes() : 0;
 }
@@ -77,11 +75,11 @@ void EndlessLevelFactory::SetCurRestartTimes(int times) {
     if (curEndlessType() == CurEndlessType::NoLimit) EndlessLevelControl::I().SetCurRestartTimes(times);
 }
 void EndlessLevelFactory::EnterModel() {
-    isReRanking = false;
+    CupCtrl::Instance().isReRanking = false;
     if (auto* mode = Open()) mode->EnterModel();
 }
 void EndlessLevelFactory::ExitModel(bool backHome, bool isPassLevelBack) {
-    isReRanking = false;
+    CupCtrl::Instance().isReRanking = false;
     if (auto* mode = Open()) mode->ExitModel(backHome, isPassLevelBack);
 }
 void EndlessLevelFactory::RestartModel() {
@@ -93,17 +91,6 @@ void EndlessLevelFactory::ResetRank() {
 }
 void EndlessLevelFactory::AddLevelTimeCount() {
     if (isInModelState()) Open()->AddLevelTimeCount();
-}
-void EndlessLevelFactory::AddComCupNum(int tubes) {
-    if (auto* mode = Open()) mode->AddComCupNum(tubes);
-}
-void EndlessLevelFactory::SaveCurLevelCups() {
-    if (auto* mode = Open()) mode->SaveCurLevelCups();
-}
-std::string EndlessLevelFactory::GetNextLevelData() { return Open() ? Open()->GetNextLevelData() : ""; }
-void EndlessLevelFactory::RevocaData(const std::string& tube) {
-    CLog::Log("dealStep:步骤数据回退：" + tube);
-    if (auto* mode = Open()) mode->RevocaData(tube);
 }
 void EndlessLevelFactory::StartPopGameSettleCor() {
     if (auto* mode = Open()) mode->StartPopGameSettleCor();

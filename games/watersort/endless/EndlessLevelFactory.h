@@ -22,8 +22,6 @@ public:
     static void RegisterClasses(ClassRegistry& registry);
     static std::vector<HomeEntry> HomeEntries();
 
-    bool isReRanking = false;  // the board is being dealt anew; also by the reshuffle prop
-
     /// The one that this process would play.
     LevelMode& Current() const;
     /// Null while the modes are switched off.
@@ -39,18 +37,12 @@ public:
     int CulComCupNum() const;
     int MaxComCupNum() const;
     int curLevelTimeCount() const;
-    bool nextIsMaskModel() const;
-    bool CheckIsNeedRefreshDoub() const;  // the next completed tube is followed by a second one
 
     void EnterModel();
     void ExitModel(bool backHome, bool isPassLevelBack);
     void RestartModel();
     void ResetRank();
     void AddLevelTimeCount();
-    void AddComCupNum(int tubes);
-    void SaveCurLevelCups();
-    std::string GetNextLevelData();
-    void RevocaData(const std::string& tube);
     void StartPopGameSettleCor();
 
     void OnNewLevel() override;

@@ -42,22 +42,13 @@ void GetTaskRewardUI::ShowSkin(int kind, int number) {
     const float side = type == NewSkinConst::bgSkin ? 344 : 313;
     RewardIconImg->Owner()->SetAnchoredPosition({});
     RewardIconImg->Owner()->SetSize({side, side});
-    const auto load = [this](const std::string& path) {
-        GameServices::I().loadSpriteCtrl.SetSprite(path, {this, [this](Sprite* sprite) {
-                                                              if (sprite) RewardIconImg->SetSprite(sprite);
-                                                          }});
-    };
-    switch (type) {
-        case NewSkinConst::cupSkin: return load(NewSkinConst::GetCupTaskIconPath(number));
-        case NewSkinConst::bgSkin: return load(NewSkinConst::GetBgTaskIconPath(number));
-        case NewSkinConst::comEffectSkin: return load(NewSkinConst::GetComEffIconPath(number));
-        case NewSkinConst::headFramSkin: BGIconImg->SetEnabled(false); [[fallthrough]];
-        case NewSkinConst::headSkin:
-            return AtlasExtension::SetSpriteNew(RewardIconImg.Get(),
-                                                type == NewSkinConst::headSkin ? NewSkinConst::GetHeadName(number)
-                                                                               : NewSkinConst::GetHeadFrameName(number),
-                                                "CountryFlag");
-    }
+    if (type == NewSkinConst::headFramSkin) BGIconImg->SetEnabled(false);
+    const std::string picture = NewSkinConst::GetIcon(type, number);
+    if (NewSkinConst::IsPortrait(type))
+        return AtlasExtension::SetSpriteNew(RewardIconImg.Get(), picture, "CountryFlag");
+    GameServices::I().loadSpriteCtrl.SetSprite(picture, {this, [this](Sprite* sprite) {
+                                                             if (sprite) RewardIconImg->SetSprite(sprite);
+                                                         }});
 }
 
 void GetTaskRewardUI::OpenLater() {

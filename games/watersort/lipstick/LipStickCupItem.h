@@ -11,6 +11,7 @@ public:
     LipStickCupItem() { wave.ownEffect = "effect/ui/JYV_Effect_SL_X"; }
     void SetCupSize() override;
     void SetReceiveParShow(bool show, Color colour) override;
+    void AwaitPour() override {}  // it glitters from the first pour to the last
     void ShowCap(bool show) override;
     void ShowComState() override;
     void PlayComAnim() override;

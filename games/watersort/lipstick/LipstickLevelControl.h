@@ -62,7 +62,7 @@ public:
     // --- its levels ---
     /// The set goes on, or is over: then it no longer runs.
     void ComOneLevel() override;
-    void SaveCurLevelCups();
+    void SaveCurLevelCups() override;
     int QuickPassShowOff() const { return Data().quickPassShowOff; }  // by how many levels the quick pass comes later
 
     const LevelConfig* GetModelLevelConfig() override;

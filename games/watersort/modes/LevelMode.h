@@ -64,16 +64,28 @@ public:
     virtual std::vector<std::string> LevelStrings();
     virtual std::vector<int> CupsPerRow() const;
     virtual int LayersPerTube() const;
-    /// Completed tubes are filled anew: the board has no end, and no start to go back to.
-    virtual bool RefillsTubes() const { return false; }
     /// The board goes on where it was left: its colours and their order are final.
     virtual bool IsBoardKept() const { return false; }
+    /// Keeps it as it stands, unless something still moves.
+    virtual void SaveCurLevelCups() {}
     virtual bool KeepsSteps() const { return IsBoardKept(); }
     virtual bool HasSticks() const { return false; }  // in place of tubes
     virtual bool HasProps() const { return true; }
     virtual bool CountsSteps() const { return true; }
     /// Tubes that are complete from the start on aren't celebrated.
     virtual bool BeginsWithFullTubes() const { return false; }
+
+    // --- completed tubes ---
+    /// They are filled anew: the board has no end, and no start to go back to.
+    virtual bool RefillsTubes() const { return false; }
+    /// The same while the run goes on.
+    bool IsRefilling() const { return isInModelState && RefillsTubes(); }
+    /// The layers of the next one; `IsMaskLevel` tells whether they hide their colours.
+    virtual std::string GetNextLevelData() { return ""; }
+    virtual void RevocaData(const std::string& /*tube*/) {}  // the last one was taken back
+    /// One that is completed now is followed by two.
+    virtual bool CheckIsNeedRefreshDoub() const { return false; }
+    virtual void AddComCupNum(int /*tubes*/) {}
 
     // --- screens ---
     /// What is played, above the board.

@@ -4,7 +4,6 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
@@ -21,7 +20,7 @@ bool RearrItemControl::IsOffered() const {
 }
 
 bool RearrItemControl::IsCanClickItem() const {
-    const bool comesAnyway = EndlessLevelFactory::Instance().isReRanking || Screen().isStartRestart;
+    const bool comesAnyway = CupCtrl::Instance().isReRanking || Screen().isStartRestart;
     return !comesAnyway && SavedProp::IsCanClickItem();
 }
 

@@ -6,8 +6,6 @@
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
@@ -80,9 +78,9 @@ bool RevoItemControl::ReadOneCupStep() {
 void RevoItemControl::TakeBackRefill(const StepRecord& step) {
     const int filled = step.pour.to;
     CupItemCtrl* target = Cups().GetCupItemCtrlByIndex(filled);
-    EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    if (const CupItemCtrl* added = AddedTube(step)) endless.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
-    endless.RevocaData(target->waterItemCtrl.GetWaterInfoStr(false));
+    LevelMode& mode = LevelMode::Current();
+    if (const CupItemCtrl* added = AddedTube(step)) mode.RevocaData(added->waterItemCtrl.GetWaterInfoStr(false));
+    mode.RevocaData(target->waterItemCtrl.GetWaterInfoStr(false));
     Layers().ClearCupData(filled);
     for (int layer = 0; layer < step.capacity; ++layer) Layers().AddCupData(filled, layer, step.pour.colour);
     target->RefreshData(Layers().GetCupData(filled), true);
@@ -104,7 +102,7 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
     LevelControl& level = LevelControl::I();
     if (AdControl::I().jyvGamingInsertControlData.isOpen) Screen().ShowComCupPro(Cups().GetCurComFillCup());
     if (wasRefilled) {
-        EndlessLevelFactory::Instance().AddComCupNum(-1);
+        LevelMode::Current().AddComCupNum(-1);
         Cups().GetCupItemCtrlByIndex(to)->ResetCup(false, false);
         if (CupItemCtrl* added = AddedTube(step)) added->RevocCup();  // last: the pour counts it
     } else {
@@ -115,8 +113,7 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
     if (type == PushWaterType::TapPush) Screen().tapItemControl->UseDirect(1, false);
     UseOver();
     CLog::Log("DebugStep撤回完成：");
-    EndlessLevelFactory::Instance().SaveCurLevelCups();
-    LipstickLevelControl::I().SaveCurLevelCups();
+    LevelMode::Current().SaveCurLevelCups();
 }
 
 void RevoItemControl::StepCorrect(int startIndex, int insertedAfter) {

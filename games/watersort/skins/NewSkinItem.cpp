@@ -29,9 +29,7 @@ void NewSkinItem::Awake() {
     });
 }
 
-bool NewSkinItem::IsPortrait() const {
-    return skin->skinType == Kind::headSkin || skin->skinType == Kind::headFramSkin;
-}
+bool NewSkinItem::IsPortrait() const { return Kind::IsPortrait(static_cast<Kind::SkinType>(skin->skinType)); }
 
 void NewSkinItem::SetData(const NewSkinConfig& row) {
     skin = &row;
@@ -61,21 +59,15 @@ void NewSkinItem::ShowIcon() {
                   : skin->skinType == Kind::comEffectSkin ? Vec2(190, 190)
                   : skin->skinType == Kind::bgSkin        ? Vec2(236, 280)
                                                           : Vec2(210, 280));
-    const int number = skin->resIndex;
+    const std::string picture = Kind::GetIcon(static_cast<Kind::SkinType>(skin->skinType), skin->resIndex);
     imgSkinIcon->SetEnabled(IsPortrait());
-    if (IsPortrait())
-        return AtlasExtension::SetSpriteNew(
-            imgSkinIcon.Get(),
-            skin->skinType == Kind::headSkin ? Kind::GetHeadName(number) : Kind::GetHeadFrameName(number),
-            "CountryFlag");
-    const std::string path = skin->skinType == Kind::cupSkin  ? Kind::GetCupIconPath(number)
-                             : skin->skinType == Kind::bgSkin ? Kind::GetBgIconPath(number)
-                                                              : Kind::GetComEffIconPath(number);
-    GameServices::I().loadSpriteCtrl.SetSprite(path, {this, [this, shown = skin](Sprite* sprite) {
-                                                          if (!sprite || shown != skin) return;  // another one by now
-                                                          imgSkinIcon->SetSprite(sprite);
-                                                          imgSkinIcon->SetEnabled(true);
-                                                      }});
+    if (IsPortrait()) return AtlasExtension::SetSpriteNew(imgSkinIcon.Get(), picture, "CountryFlag");
+    GameServices::I().loadSpriteCtrl.SetSprite(picture, {this, [this, shown = skin](Sprite* sprite) {
+                                                             if (!sprite || shown != skin)
+                                                                 return;  // another one by now
+                                                             imgSkinIcon->SetSprite(sprite);
+                                                             imgSkinIcon->SetEnabled(true);
+                                                         }});
 }
 
 void NewSkinItem::ShowUnlockDescription() {

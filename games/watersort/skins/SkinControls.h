@@ -25,9 +25,6 @@ struct NewSkinConst {
     static std::string GetCupInsidePath(int number) { return Path("cupInside_", number); }
     static std::string GetCupIconPath(int number) { return Path("iconCup_", number); }
     static std::string GetBgIconPath(int number) { return Path("iconBg_", number); }
-    // A task's prize looks as it does in the shop.
-    static std::string GetCupTaskIconPath(int number) { return GetCupIconPath(number); }
-    static std::string GetBgTaskIconPath(int number) { return GetBgIconPath(number); }
     static std::string GetComEffIconPath(int number) { return Path("cupEffIcon_", number); }
     // Sprites of an atlas.
     static std::string GetCapName(int number) { return Name("cupCap_", number); }
@@ -35,6 +32,11 @@ struct NewSkinConst {
     static std::string GetHeadFrameName(int number) { return Name("head_frame_", number); }
     static std::string GetTipGuideBg(int number) { return Name("jyv_yd_k", number); }
     static std::string GetTipGuideArrow(int number) { return Name("jyv_yd_jt", number); }
+
+    /// What stands for a skin in the shop and where it is won: a file, but of portraits and their frames a sprite of
+    /// the atlas "CountryFlag".
+    static std::string GetIcon(SkinType kind, int number);
+    static bool IsPortrait(SkinType kind) { return kind == headSkin || kind == headFramSkin; }
 
 private:
     static std::string Name(const char* prefix, int number);

@@ -63,7 +63,7 @@ struct Runner : Player {
         return AskForReshuffle() && WaitUntil([&] { return Board() != before; }, 5);
     }
     bool DealAnew() {
-        return Reshuffle() && WaitUntil([] { return !EndlessLevelFactory::Instance().isReRanking && Rests(); });
+        return Reshuffle() && WaitUntil([] { return !CupCtrl::Instance().isReRanking && Rests(); });
     }
     /// Looks a few pours ahead for a full tube.
     static std::optional<IStep> BestPour() {

@@ -13,7 +13,6 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
@@ -259,7 +258,7 @@ void CupItem::ShowCap(bool show) {
     if (show) return;
     cap.CloseComEffect();
     checkPassLevelTime.RemoveTimeCount();
-    if (itemCtrl && !EndlessLevelFactory::Instance().isInModelState())
+    if (itemCtrl && !LevelMode::Current().IsRefilling())
         CupCtrl::Instance().RemoveCoimingCups(itemCtrl->cupItemData.index);
 }
 

@@ -2,17 +2,10 @@
 
 #include "framework/ui/UI.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 
 namespace DrombPuzzle {
 
 using GameFramework::Show;
-
-namespace {
-
-bool HasFaucets() { return !LipstickLevelControl::I().isInModelState; }
-
-}  // namespace
 
 TubeMarks::TubeMarks(OutletOwner* tube)
     : flag(tube),
@@ -25,7 +18,7 @@ TubeMarks::TubeMarks(OutletOwner* tube)
 
 void TubeMarks::SetSize(float floor) {
     CupSizeAdpatSystem& sizes = Sizes();
-    if (objTap && HasFaucets()) {
+    if (objTap) {
         const Vec2 tap(sizes.cupTapWH_value.CurValue01(), sizes.cupTapWH_value.CurValue02());
         objTap->SetSize(tap);
         objTap->SetAnchoredPosition({0, sizes.cupTapBottonGcupH_value.CurValue01() + 0.5f * tap.y});
@@ -43,7 +36,7 @@ void TubeMarks::SetSize(float floor) {
 }
 
 void TubeMarks::ShowFaucet(bool on, bool show) {
-    if (!objTap || !HasFaucets()) return;
+    if (!objTap) return;
     Show(objTap, show);
     Show(imgSwiftOn, on);
     Show(imgSwiftOff, !on);

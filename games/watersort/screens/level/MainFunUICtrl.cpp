@@ -75,9 +75,9 @@ bool MainFunUICtrl::IsBusy() const {
            HomeInUse::Shown() || board.levelDataRecoder.levelCom || isItemStartUsing ||
            !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
            (CupStickControl::Instance().isInModel && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
-           board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || Endless().isReRanking ||
-           (Mode().RefillsTubes() && !Endless().isInModelState()) ||  // the run is over, its end on the way
-           board.itemControl.IsRefillDue() ||                         // what comes may help
+           board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || board.isReRanking ||
+           (Mode().RefillsTubes() && !Mode().IsRefilling()) ||  // the run is over, its end on the way
+           board.itemControl.IsRefillDue() ||                   // what comes may help
            board.itemControl.HaveCupInRev();
 }
 
@@ -210,14 +210,14 @@ void MainFunUICtrl::DropPendingResets() {
     for (NormalTimeHelper* timer : {&reRankEffTimer, &reRankTimer, &restartTimer}) timer->RemoveTimeCount();
     if (rearrItemControl->isStartUse) rearrItemControl->GiveBack();
     if (objReRankEff) objReRankEff->SetActive(false);
-    Endless().isReRanking = false;
+    CupCtrl::Instance().isReRanking = false;
     isStartRestart = false;
 }
 
 // --- the effect of a reshuffle ---
 
 void MainFunUICtrl::PlayReRankEff(std::function<void()> then) {
-    Endless().isReRanking = true;  // nobody looks for a way out of a board that goes
+    CupCtrl::Instance().isReRanking = true;  // nobody looks for a way out of a board that goes
     if (!objReRankEff) {
         then();
         return AfterReRankEff();
@@ -237,7 +237,7 @@ void MainFunUICtrl::AfterReRankEff() {
     reRankEffTimer.RemoveTimeCount();
     reRankTimer.RemoveTimeCount();
     if (MainFunUI* screen = mainFunUI()) screen->RefreshLvStateTip(false, "", false);
-    Endless().isReRanking = false;
+    CupCtrl::Instance().isReRanking = false;
     if (!Endless().isInModelState()) CheckCurLevelIsHaveWay();  // nobody could ask meanwhile
 }
 

@@ -15,23 +15,15 @@ void UnlockUI::InitializeComponent() {
         CloseSelf();
     });
     using Kind = NewSkinConst;
-    const int kind = GetArg<int>(0), number = GetArg<int>(1);
-    imgSkinIconBg->SetEnabled(kind == Kind::cupSkin || kind == Kind::bgSkin || kind == Kind::comEffectSkin);
+    const auto kind = static_cast<Kind::SkinType>(GetArg<int>(0));
+    const std::string picture = Kind::GetIcon(kind, GetArg<int>(1));
+    imgSkinIconBg->SetEnabled(!Kind::IsPortrait(kind));
     imgIcon->SetEnabled(kind == Kind::cupSkin || kind == Kind::comEffectSkin);
-    for (const auto* picture : {&imgSkinIconRect, &imgSkinIconShow}) (*picture)->SetEnabled(false);
-    if (kind == Kind::headSkin || kind == Kind::headFramSkin) {
-        const std::string name = kind == Kind::headSkin ? Kind::GetHeadName(number) : Kind::GetHeadFrameName(number);
-        for (const auto* picture : {&imgSkinIconRect, &imgSkinIconShow}) {
-            UIExtension::SetSprite(picture->Get(), name, "CountryFlag");
-            (*picture)->SetEnabled(true);
-        }
-        return;
+    for (const auto* image : {&imgSkinIconRect, &imgSkinIconShow}) {
+        (*image)->SetEnabled(Kind::IsPortrait(kind));
+        if (Kind::IsPortrait(kind)) UIExtension::SetSprite(image->Get(), picture, "CountryFlag");
     }
-    const std::string path = kind == Kind::cupSkin         ? Kind::GetCupIconPath(number)
-                             : kind == Kind::bgSkin        ? Kind::GetBgIconPath(number)
-                             : kind == Kind::comEffectSkin ? Kind::GetComEffIconPath(number)
-                                                           : "";
-    if (!path.empty()) GameServices::I().loadSpriteCtrl.SetSprite(path, Bind<&UnlockUI::ShowIcon>(this));
+    if (!Kind::IsPortrait(kind)) GameServices::I().loadSpriteCtrl.SetSprite(picture, Bind<&UnlockUI::ShowIcon>(this));
 }
 
 void UnlockUI::ShowIcon(Sprite* sprite) {
@@ -46,8 +38,7 @@ void UnlockUI::OpenLater() {
     constexpr float Seconds = 0.5f;
     BaseUI::OpenLater();
     // Portraits and frames come down like a stamp; larger pictures would cover the screen on their way.
-    const int kind = GetArg<int>(0);
-    const bool isStamp = kind == NewSkinConst::headSkin || kind == NewSkinConst::headFramSkin;
+    const bool isStamp = NewSkinConst::IsPortrait(static_cast<NewSkinConst::SkinType>(GetArg<int>(0)));
     imgSkinIconRect.Object()->SetLocalScale(isStamp ? 5 : 0.4f);
     pop = ScaleTo(imgSkinIconRect.Object(), 1, Seconds)
               .SetEase(isStamp ? Ease::InOutQuart : Ease::OutBack)

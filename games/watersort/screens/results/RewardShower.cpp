@@ -44,23 +44,16 @@ float RewardShower::ShowReward(const ComRewardData& reward) {
 void RewardShower::ShowSkinIcon(int skinId, Vec2& size) {
     const NewSkinConfig* skin = ConfigMgr::Instance().dicNewSkin.Find(skinId);
     if (!skin) return;
-    const auto show = [this](Sprite* sprite) {
-        if (sprite && imgIcon) imgIcon->SetSprite(sprite);
-    };
-    const auto load = [&](const std::string& path) { GameServices::I().loadSpriteCtrl.SetSprite(path, {this, show}); };
-    switch (static_cast<NewSkinConst::SkinType>(skin->skinType)) {
-        case NewSkinConst::cupSkin:
-            size = {88, 88};
-            return AtlasExtension::SetSpriteNew(imgIcon.Get(), "jyv_mrtz_pz", "PopUI");
-        case NewSkinConst::bgSkin: return load(NewSkinConst::GetBgIconPath(skin->resIndex));
-        case NewSkinConst::comEffectSkin: return load(NewSkinConst::GetComEffIconPath(skin->resIndex));
-        case NewSkinConst::headSkin:
-            return AtlasExtension::SetSpriteNew(imgIcon.Get(), NewSkinConst::GetHeadName(skin->resIndex),
-                                                "CountryFlag");
-        case NewSkinConst::headFramSkin:
-            return AtlasExtension::SetSpriteNew(imgIcon.Get(), NewSkinConst::GetHeadFrameName(skin->resIndex),
-                                                "CountryFlag");
+    const auto kind = static_cast<NewSkinConst::SkinType>(skin->skinType);
+    if (kind == NewSkinConst::cupSkin) {
+        size = {88, 88};
+        return AtlasExtension::SetSpriteNew(imgIcon.Get(), "jyv_mrtz_pz", "PopUI");
     }
+    const std::string picture = NewSkinConst::GetIcon(kind, skin->resIndex);
+    if (NewSkinConst::IsPortrait(kind)) return AtlasExtension::SetSpriteNew(imgIcon.Get(), picture, "CountryFlag");
+    GameServices::I().loadSpriteCtrl.SetSprite(picture, {this, [this](Sprite* sprite) {
+                                                             if (sprite && imgIcon) imgIcon->SetSprite(sprite);
+                                                         }});
 }
 
 }  // namespace DrombPuzzle
