@@ -20,7 +20,9 @@ void FitBoard(LevelIdea& idea) {
     const float fullest = idea.feast ? 0.7f : 0.92f;
     const float length = float(recipe.small * 3 + recipe.middle * 4 + recipe.large * 6) /
                          float(recipe.small + recipe.middle + recipe.large);
-    for (recipe.width = idea.knot ? 11 : 6; recipe.width < 17; ++recipe.width) {
+    // Who waits until people are far away finds a moment for a bus in the middle, too.
+    const int least = idea.knot ? 11 : idea.beforeBus && idea.people ? 8 + 3 * idea.people : 6;
+    for (recipe.width = least; recipe.width < 17; ++recipe.width) {
         recipe.height = std::min(Grid::MostDeep - 2, int(std::lround(float(recipe.width) * 1.5f)) + 2);
         int room = (idea.knot ? -80 : 0) - recipe.width * recipe.pavement;
         for (const auto& row : GroundPlan(idea.plan, recipe.width, recipe.height))
@@ -55,6 +57,17 @@ void Hedges(Layout& layout, int sides) {
     if (sides & LevelIdea::Right) layout.hedges.push_back({{layout.width - 1, 0}, layout.height, false});
     if (sides & LevelIdea::Far) layout.hedges.push_back({{from, 0}, to - from, true});
     if (sides & LevelIdea::Near) layout.hedges.push_back({{from, layout.height - 1}, to - from, true});
+}
+
+/// To and fro along the near edge. Two walk side by side: toward each other, or each on half of the way, they would
+/// hardly ever leave a gap for who gives people room.
+void AddWalks(Layout& layout, const LevelIdea& idea) {
+    const int left = idea.hedges & LevelIdea::Left ? 1 : 0,
+              right = layout.width - (idea.hedges & LevelIdea::Right ? 2 : 1);
+    for (int i = 0; i < idea.people; ++i) {
+        const int y = layout.height - 1 - i;
+        layout.walks.push_back({{left + i, y}, {right - idea.people + 1 + i, y}});
+    }
 }
 
 /// Takes away empty rows and columns along open sides: no lane changes, and all is seen larger. A board narrower than
@@ -155,7 +168,7 @@ LevelIdea LevelIdea::Of(int level) {
 
     const auto say = [&](const char* word) { idea.words += (idea.words.empty() ? "" : ", ") + std::string(word); };
     if (has(21, {0, 1, 3, 6, 8}))
-        idea.people = level > 60 && place == 8 ? 2 : 1, say("people");
+        idea.people = 1, say("people");
     else if (has(41, {0, 1, 3, 6, 8}))
         idea.gates = std::min(2, 1 + block / 5), idea.hedges = idea.hedges ? idea.hedges : int(Right), say("gate");
     else if (level > 50 && (level == 51 || level == 54 || level == 59 || (level > 60 && place == 3)))
@@ -212,21 +225,39 @@ LevelIdea LevelIdea::OfChallenge(int number) {
 }
 
 LevelIdea LevelIdea::OfBus(int number) {
-    static constexpr const char* plans[] = {"full", "full", "yard", "cross", "street"};
+    struct Plan {
+        const char* words;
+        const char* plan;
+        int cars, small, middle, large;
+        int beforeBus, people, cones;
+        float difficulty;
+    };
+    static constexpr Plan plans[] = {
+        {"bus", "full", 8, 3, 2, 2, 2, 0, 0, 0.2f},
+        {"bus, people", "full", 10, 3, 2, 2, 3, 1, 0, 0.3f},
+        {"bus, yard", "yard", 13, 3, 2, 1, 4, 1, 0, 0.4f},
+        {"bus, cones", "full", 15, 3, 2, 1, 5, 1, 3, 0.55f},
+        {"bus, feast", "full", 18, 3, 2, 1, 3, 1, 0, 0.2f},
+        {"bus, two people", "cross", 15, 3, 2, 1, 4, 2, 0, 0.4f},
+        {"bus, coaches", "full", 12, 0, 2, 3, 5, 1, 0, 0.5f},
+        {"bus, short ones", "street", 19, 9, 0, 1, 6, 1, 0, 0.55f},
+        {"bus, all together", "full", 19, 3, 2, 1, 7, 2, 2, 0.65f},
+        {"bus, feast", "full", 26, 3, 2, 1, 4, 2, 0, 0.3f},
+    };
+    const Plan& plan = plans[size_t(number) % std::size(plans)];
     LevelIdea idea;
-    idea.words = "bus";
-    idea.plan = plans[number % 5];
-    idea.recipe.cars = 9 + number * 4 / 3;
-    idea.recipe.small = 3, idea.recipe.middle = 2, idea.recipe.large = 2;
+    idea.words = plan.words, idea.plan = plan.plan;
+    idea.recipe.cars = plan.cars;
+    idea.recipe.small = plan.small, idea.recipe.middle = plan.middle, idea.recipe.large = plan.large;
     idea.recipe.across = 0.45f;
-    if (number > 0) {
-        idea.people = number % 3 == 2 ? 2 : 1;
-        idea.hedges = Far, idea.recipe.pavement = 2;
-    }
-    if (number % 4 == 3) idea.cones = 2;
+    idea.beforeBus = plan.beforeBus, idea.people = plan.people, idea.cones = plan.cones;
+    idea.feast = idea.words.ends_with("feast");
+    if (idea.people) idea.recipe.pavement = 2;
+    if (idea.people && !idea.feast) idea.hedges = Far;
     idea.limitsTime = true;
     FitBoard(idea);
-    AimFor(idea, 0.3f + float(number) * 0.04f);
+    AimFor(idea, plan.difficulty);
+    if (idea.feast) idea.recipe.width += idea.recipe.width % 2;  // the bus stands in the middle
     return idea;
 }
 
@@ -234,8 +265,14 @@ std::optional<Layout> MakeBoard(const LevelIdea& idea, Random& random, float& mi
     Layout layout;
     layout.width = idea.recipe.width, layout.height = idea.recipe.height;
     if (idea.feast) {
-        const Mask mask = GroundPlan(layout.width > 11 ? "cross" : "full", layout.width, layout.height);
+        Mask mask = GroundPlan(layout.width > 11 ? "cross" : "full", layout.width, layout.height);
+        for (int i = 1; i <= idea.recipe.pavement; ++i) mask[mask.size() - size_t(i)].assign(size_t(layout.width), '.');
+        if (idea.beforeBus > 0) {  // around it all others are mirrored
+            layout.bus = 0;
+            layout.cars.push_back({layout.width / 2 - 1, random.Range(3, layout.height - 12), 6, false, true});
+        }
         miss = 10 * (1 - FillWithCars(layout, mask, idea.aim, random, 120));
+        AddWalks(layout, idea);
         Crop(layout);
     } else {
         Hedges(layout, idea.hedges);
@@ -243,12 +280,8 @@ std::optional<Layout> MakeBoard(const LevelIdea& idea, Random& random, float& mi
         for (int i = 0; i < idea.cones; ++i)
             layout.cones.push_back(
                 {random.Range(3, layout.width - 4), random.Range(3, layout.height - 4 - idea.recipe.pavement)});
-        const int from = idea.hedges & LevelIdea::Left ? 1 : 0,
-                  to = layout.width - 1 - (idea.hedges & LevelIdea::Right ? 1 : 0), middle = (from + to) / 2;
-        const int way = layout.height - 1;
-        if (idea.people == 1) layout.walks = {{{from, way}, {to, way}}};
-        if (idea.people == 2) layout.walks = {{{from, way}, {middle, way}}, {{middle + 1, way}, {to, way}}};
         miss = ParkCars(layout, idea.recipe, idea.aim, random);
+        AddWalks(layout, idea);
         Crop(layout);
         for (int i = 0; i < idea.gates; ++i) AddGate(layout);
     }

@@ -14,6 +14,7 @@ struct LevelIdea {
     bool limitsSteps = false, limitsTime = false;
     bool knot = false;   // somebody has to be pushed aside
     bool feast = false;  // mirrored, full and easy
+    int beforeBus = 0;   // cars that keep it in
 
     enum Side : int { Left = 1, Far = 2, Right = 4, Near = 8 };
 
@@ -22,7 +23,8 @@ struct LevelIdea {
     static LevelIdea OfBoss();
     /// Fair and tight, without surprises: their steps or seconds are limited.
     static LevelIdea OfChallenge(int number);
-    /// Somewhere in it stands a coach that many others keep in. From the second on people cross its way out.
+    /// Somewhere in it stands a coach that others keep in. From the second on people cross its way out. Two waves of
+    /// five, each with a feast at its end.
     static LevelIdea OfBus(int number);
 };
 

@@ -101,7 +101,6 @@ Haste Haste::Of(const Layout& layout, Random& random, int games) {
             }
         }
         haste.looks += float(looks) / float(games);
-        haste.out += float(board.Count() - board.Left()) / float(games);
         bumps.push_back(bumped);
     }
     std::sort(bumps.begin(), bumps.end());

@@ -24,7 +24,6 @@ struct Measure {
 struct Haste {
     float looks = 0;  // cars that they look at
     int bumps = 0;    // nine of ten bump no more often
-    float out = 0;    // cars that have left
 
     /// Where there is a bus, until that is out.
     static Haste Of(const Layout& layout, Random& random, int games = 200);

@@ -92,7 +92,7 @@ std::optional<Made> Make(int id, const LevelIdea& idea, const std::vector<Made>&
     Random random(uint64_t(id) * 7919);
     std::optional<Made> best;
     float least = 1e9f;
-    for (int tries = judge ? 40 : 10; tries > 0; --tries) {
+    for (int tries = judge ? 100 : 10; tries > 0; --tries) {
         float miss = 0;
         auto layout = MakeBoard(idea, random, miss);
         if (!layout) continue;
@@ -240,24 +240,17 @@ bool MakeChallenges(Writer& writer) {
     return writer.WriteTable("ChallengeLevelConfig", table);
 }
 
-/// Whether somebody never goes far enough from its way out for a coach to pass.
-bool IsBeset(const Layout& layout, const Car& coach) {
-    const auto stays = [&](const std::vector<Cell>& walk) {
-        return std::all_of(walk.begin(), walk.end(),
-                           [&](Cell cell) { return std::abs(2 * (cell.x - coach.x) - 1) < 7; });
-    };
-    return !coach.across && std::any_of(layout.walks.begin(), layout.walks.end(), stays);
-}
-
-/// One of the coaches that many others keep in; nobody sees at once how to free it.
+/// A coach that as many others keep in as wanted, best one that has to cross the way of the people. A feast is made
+/// around its own.
 float ChooseBus(Layout& layout, int wanted) {
     float least = 100;
     const Grid grid(layout);
+    const int given = layout.bus;
     for (int car = 0; car < grid.Count(); ++car) {
         const Car& one = grid.At(car);
-        if (one.length != 6 || IsBeset(layout, one)) continue;
+        if (one.length != 6 || (given >= 0 && car != given)) continue;
         const int others = InTheWay(grid, car);
-        const float miss = others < 0 ? 50 : 2 * std::abs(float(others - wanted)) + 2 * float(one.across);
+        const float miss = others < 0 ? 50 : 4 * std::abs(float(others - wanted)) + 2 * float(one.across);
         if (miss < least) least = miss, layout.bus = car;
     }
     return least;
@@ -267,19 +260,17 @@ bool MakeBuses(Writer& writer) {
     std::vector<Made> made;
     auto table = writer.ReadTable<BusChallengeLevelConfig>("BusChallengeLevelConfig");
     for (int number = 0; number < Buses; ++number) {
-        const int wanted = 3 + number / 2;  // in its way
-        auto board = Make(FirstBus + number, LevelIdea::OfBus(number), made,
-                          [&](Layout& layout) { return ChooseBus(layout, wanted); });
+        const LevelIdea idea = LevelIdea::OfBus(number);
+        auto board =
+            Make(FirstBus + number, idea, made, [&](Layout& layout) { return ChooseBus(layout, idea.beforeBus); });
         if (!board || board->layout.bus < 0 || !writer.Write(*board)) return false;
         Random random(uint64_t(board->layout.id));
         const Haste haste = Haste::Of(board->layout, random);
         const Grid grid(board->layout);
         BusChallengeLevelConfig& row = RowOf(table, number + 1);
         row.load_level_id = board->layout.id;
-        // So that seven of ten make it at once. Each car that leaves brings back a second of the 1.4 that it takes, and
-        // two people are seldom out of the way together.
-        const int people = int(board->layout.walks.size());
-        const float seconds = haste.looks * 0.7f + haste.out * 0.4f + 10 + float(5 * people * people);
+        // Each car that leaves brings back a second of the 1.4 that it takes.
+        const float seconds = haste.looks * 0.7f + 12 + 7 * float(idea.people);
         row.limit_time = (int(seconds) + 4) / 5 * 5;
         std::printf("       %d in the way of the bus, %d s\n", InTheWay(grid, board->layout.bus), row.limit_time);
         made.push_back(std::move(*board));

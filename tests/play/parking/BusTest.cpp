@@ -69,7 +69,8 @@ TEST_F(ParkingBus, IsOfferedOnceALevelAndComesOutInTime) {
     ASSERT_TRUE(DragNext(false));
     Wait(0.5f);
     EXPECT_FALSE(Find("Img_busDialog"));
-    EXPECT_TRUE(Find("timeSlider"));
+    ASSERT_TRUE(Find("timeSlider"));
+    EXPECT_FALSE(PointOf(*Find("timeSlider"))) << "cars behind it must hear the finger";
     Shot("parking-bus");
     ASSERT_TRUE(HelpsItOut() && WaitForWindow("GameChallengeSuccessUI"));
     EXPECT_EQ(Gold(), before + Reward(1));
@@ -148,7 +149,7 @@ TEST_F(ParkingBus, AUfoLiftsSomebodyOffTheBoard) {
 /// Second taps neither call him back nor send another after somebody who is already on his way up. Until he is there
 /// the level waits, whatever is tapped.
 TEST_F(ParkingBus, HastyFingersSpendOneUfoForEachPerson) {
-    Levels().Bus() = {.currentID = 3, .busChallengeID = 3, .isNeedGuide = false, .ufoNum = 2};
+    Levels().Bus() = {.currentID = 6, .busChallengeID = 6, .isNeedGuide = false, .ufoNum = 2};
     ASSERT_TRUE(PlaysABus());
     ASSERT_EQ(People(), 2u);
     for (const size_t left : {1, 0}) {
