@@ -34,6 +34,7 @@ public:
     std::vector<int> curInComingCups;  // tubes whose completion is being shown
     int lastComCupItemIndex = 0;       // tube of the pour that completed the level
     std::string cupItem_ABPath;
+    std::vector<int> shiningColours;
     bool waitGetDiamond = false;  // a diamond is still to be collected
     bool isHaveComing = false;    // the way to the result screen has begun
     bool isReRanking = false;     // its colours are being dealt anew

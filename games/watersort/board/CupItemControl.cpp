@@ -10,7 +10,6 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -235,19 +234,6 @@ void CupItemControl::Cheer() {
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
         if (cup.m_cupItem && cup.cupItemData.isFillCom) cup.m_cupItem->Cheer(std::exchange(delay, delay + apart));
     });
-}
-
-void CupItemControl::RandomDiamondCup() {
-    SpecialLevels& special = SpecialLevels::Instance();
-    const int filled = CupCtrl::Instance().levelLoader.curNeedComCups;
-    if (!special.curIsDiamondLevel || cupItemCtrls.empty() || filled < 1) return;
-    special.CheckIsDiamondLevel();
-    std::vector<size_t> open;  // nobody completes a tube that is complete from the start
-    for (size_t i = 0; i < std::min(cupItemCtrls.size(), static_cast<size_t>(filled)); ++i)
-        if (cupItemCtrls[i] && !cupItemCtrls[i]->cupItemData.isFillCom) open.push_back(i);
-    const size_t drawn = open.empty() ? cupItemCtrls.size() : RandomHelper::Random(open);
-    for (size_t i = 0; i < cupItemCtrls.size(); ++i)
-        if (cupItemCtrls[i]) cupItemCtrls[i]->SetDiamond(special.curIsDiamondLevel && i == drawn);
 }
 
 void CupItemControl::RecycleCups() {

@@ -62,7 +62,6 @@ public:
     void ResetAllCups();
     /// Deals the colours of unsorted tubes anew.
     void ResetAllCups_Endless();
-    void RandomDiamondCup();
     /// The level is done: one tube after the other leaps.
     void Cheer();
     void RecycleCups();

@@ -8,7 +8,6 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
@@ -28,8 +27,7 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
     waters = level.Mode().LevelStrings();
     // the tubes of a kept board have their order already, and its steps count on it
     if (!level.Mode().IsBoardKept()) level.LevelDataMix(waters);
-    SpecialLevels::Instance().IsShinmingLevel(waters);
-    SpecialLevels::Instance().CheckIsDiamondLevel();
+    LevelEvents::TellAll(&LevelEvents::OnLayOut, waters);
 
     LoadCupByDatas(area, Cups(), [this](SceneObject* object, int) {
         if (areaRect)
@@ -99,7 +97,7 @@ void LevelLoader::Loaded() {
     if (loadComAction) std::exchange(loadComAction, {})();
     board.levelDataRecoder.RecordOriginLevelDatas(true);
     LevelControl::I().levelLoadCom = true;
-    board.itemControl.RandomDiamondCup();
+    LevelEvents::TellAll(&LevelEvents::OnBoard);
     board.GoOnIfWon();
 }
 

@@ -11,6 +11,7 @@
 #include "games/watersort/chapters/RewardPlaxPuzzleShow.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
@@ -129,7 +130,7 @@ void PlaxpuzzleLevelControl::OnInit() {
 }
 
 void PlaxpuzzleLevelControl::OnNewLevel() {
-    if (NHomeMenuUICtrl::isOpen && CheckDrombPuzzleUnlock())
+    if (ProcessControl::isStickHome && CheckDrombPuzzleUnlock())
         NHomeMenuUICtrl::Instance().AddInPopUI(PopUIType::OnlineLevelStartUI);
 }
 

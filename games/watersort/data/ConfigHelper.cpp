@@ -4,8 +4,6 @@
 #include "framework/tools/CLog.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/gifts/ComRewardData.h"
-#include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/SkinControls.h"
 
@@ -141,24 +139,6 @@ int ConfigHelper::GetRandomRankDownNum(int score) {
         if (band->areaValue >= score) break;
     }
     return range.size() < 2 ? 0 : RandomHelper::Random(range[0], range[1]);
-}
-
-std::string ConfigHelper::GetPlayerInfo() {
-    std::string name = LangConfigHelper::PlayerName();
-    if (name.empty()) {
-        CLog::Error(Format("Error：当前语言下不存在玩家名字翻译：{0},默认使用英文！！！",
-                           LangConfigHelper::LangModule_P().LangType()));
-        name = "You";
-    }
-    return RankControl::I().GetPlayerImgName() + ";" + name;
-}
-
-bool ConfigHelper::IsPlayerName(std::string_view info) {
-    const std::string_view name = info.substr(info.rfind(';') + 1);
-    if (ProcessControl::I().curDyProcessConfig.isOpenPlayerInfo == 1) return name == LangConfigHelper::PlayerName();
-    constexpr std::string_view me[] = {"我",   "DU", "TU", "私", "VOUS", "ANDA", "YOU",
-                                       "SAYA", "나", "TÚ", "ฉัน", "BẠN",  "VOCÊ", "ТЫ"};
-    return std::find(std::begin(me), std::end(me), name) != std::end(me);
 }
 
 }  // namespace DrombPuzzle

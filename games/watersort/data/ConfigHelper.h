@@ -34,10 +34,6 @@ public:
 
     /// How many places one climbs or falls with that score.
     static int GetRandomRankDownNum(int score);
-
-    /// The player's own entry in lists of players: "portrait;name".
-    static std::string GetPlayerInfo();
-    static bool IsPlayerName(std::string_view info);
 };
 
 }  // namespace DrombPuzzle

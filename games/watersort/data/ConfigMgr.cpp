@@ -3,7 +3,6 @@
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/services/OnLineConfigs.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/BigNumExtension_M.h"
@@ -212,21 +211,6 @@ const RankSubConfig* ConfigMgr::GetCurRankSubConfig(int index) const {
 int ConfigMgr::PlayerInitRank() const {
     const RankSubConfig* last = GetCurRankSubConfig(GetCurRankSubCount());
     return last ? last->areaValue : 0;
-}
-
-std::string ConfigMgr::GetAIRandomHeadName() const {
-    if (RankControl::I().isUseCountryFlg && !countryRandomList.empty())
-        return dicCountryConfig.Find(RandomHelper::GetRandomWeight(countryRandomList)->Value)->countryFlagName;
-    return aiRandomHeadResIdList.empty() ? "" : NewSkinConst::GetHeadName(RandomHelper::Random(aiRandomHeadResIdList));
-}
-std::string ConfigMgr::KnownPortrait(const std::string& known) const {
-    const bool isFlag = StartsWith(known, "country_");
-    return isFlag == RankControl::I().isUseCountryFlg ? known : GetAIRandomHeadName();
-}
-std::string ConfigMgr::GetAIRandomHeadFrameName() const {
-    return aiRandomHeadFrameResIdList.empty()
-               ? ""
-               : NewSkinConst::GetHeadFrameName(RandomHelper::Random(aiRandomHeadFrameResIdList));
 }
 
 }  // namespace DrombPuzzle

@@ -96,11 +96,6 @@ public:
     /// The band with that key, or band 1; null only without any table.
     const RankSubConfig* GetCurRankSubConfig(int index) const;
     int PlayerInitRank() const;
-    /// A portrait, or a country's flag where those stand for people.
-    std::string GetAIRandomHeadName() const;
-    /// One that was kept, or another one if it is of the kind that isn't shown now.
-    std::string KnownPortrait(const std::string& known) const;
-    std::string GetAIRandomHeadFrameName() const;
 
 private:
     OrderedMap<int, std::vector<int>> DairlyChallLevels;  // level ids by difficulty group

@@ -30,6 +30,9 @@ struct CupSizeVConfig : BaseConfig {
            isHaveSoftCap, waveEffABPath, comEffID)
 };
 
+/// What a player can have.
+enum class ItemType : int { Coin, Revoca, AddTap, TipItem, AddCup, RearrItem, RemoveAD, Skin, Diamond = 1000 };
+
 /// A prop of the in-level screen.
 struct ItemConfig : BaseConfig {
     int ItemID = 0, ItemType = 0, rawIndex01 = 0, rawIndex02 = 0;

@@ -3,17 +3,12 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelMode.h"
-#include "games/watersort/ranking/RankControl.h"
 
 namespace DrombPuzzle {
 
 using GameFramework::ELangType;
 using GameFramework::LangText;
 
-std::string LangConfigHelper::PlayerName() {
-    const std::string& chosen = RankControl::I().PlayerName();
-    return ProcessControl::I().curProcessData.isOpenPlayerInfo && !chosen.empty() ? chosen : LangText("PlayerName");
-}
 std::string LangConfigHelper::SkinUI_SkinIsAllUnlock() {
     return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "SkinUI_CoinSkinAllUnlock"
                                                                       : "SkinUI_SkinIsAllUnlock");

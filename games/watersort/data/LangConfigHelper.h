@@ -45,8 +45,6 @@ public:
 #undef X
 
     // --- texts that depend on the game ---
-    /// The name that the player chose, where there is one.
-    static std::string PlayerName();
     static std::string SkinUI_SkinIsAllUnlock();
     static std::string SkinUI_tipCup();
     static std::string SkinTitle03_02() { return SkinTitle03_01(); }

@@ -3,19 +3,10 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "framework/ui/UIModule.h"
-#include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
-
-namespace {
-constexpr const char *achievements = "AchievementUI", *ranking = "RankList_insertUI";
-}
 
 void ProcessControl::InitChannelData() {
     constexpr int onlyProcess = 2001;  // every channel plays it
@@ -82,7 +73,7 @@ void ProcessControl::ReadSwitches() {
         {&CurProcessData::isOpenWorldTraActivity, &ProcessDyConfig::isOpenWorldTraActivity},
     };
     for (const auto& [on, column] : switches) now.*on = row.*column == 1;
-    now.isOpenArchieve |= NHomeMenuUICtrl::isOpen;  // that home has a page for them
+    now.isOpenArchieve |= ProcessControl::isStickHome;  // that home has a page for them
     now.isOpenThreeRatioCtrl = now.isOpenThreeRatioInMainFun || now.isOpenThreeRatioInSet;
     now.isOpenEndlessModel = row.endlessModelType != 0;
     raceModelNeedFrame = !now.isShowRank;
@@ -118,35 +109,6 @@ int ProcessControl::GetSkinUnlockParam(int skinId) const {
 }
 int ProcessControl::GetItemRawIndex(const ItemConfig* row) const {
     return Cell(row, ItemRawIndex(), {&ItemConfig::rawIndex01, &ItemConfig::rawIndex02});
-}
-
-// --- the page beside the home screen ---
-
-void ProcessControl::ShowHomeMenuLeftLabelUI(SceneObject* parent, Object* holder) {
-    const CurProcessData& on = curProcessData;
-    const bool trophies = (on.isOpenTrophyChall || on.isOpenTrophyChall_N) && TrophyLevelCtrl::I().IsAlreadyUnlock();
-    if (HasWindow(achievements) && (on.isOpenArchieve || on.isOpenOnTimelevel || trophies))
-        OpenWindow(achievements, Args::Of(parent, holder, false));
-    else
-        OpenWindow(ranking, Args::Of(parent, holder));
-}
-
-void ProcessControl::CloseHomeMenuLeftLabelUI() {
-    for (const char* page : {achievements, ranking}) GameFramework::UIModule::I().CloseForName(page);
-}
-
-void ProcessControl::InitSliderParam() {
-    const HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    sliderMoveDisParam = home.sliderMoveDisRatio;
-    sliderInertiaSen = home.inertiaSliderSensitivity;
-    sliderInertiaMDis = home.scrollSlideInMoveP;
-}
-void ProcessControl::UpdateSliderParam() {
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    home.sliderMoveDisRatio = sliderMoveDisParam;
-    home.inertiaSliderSensitivity = sliderInertiaSen;
-    home.scrollSlideInMoveP = sliderInertiaMDis;
-    home.UpdateSlideParam();
 }
 
 }  // namespace DrombPuzzle

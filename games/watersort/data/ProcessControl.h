@@ -42,10 +42,11 @@ class ProcessControl : public GameFramework::ControlBase<ProcessControl> {
 public:
     ProcessDyConfig curDyProcessConfig;
     bool IsHaveLoadingUI = false, stickModelOpenTip = false, isUseApplicationGame = false;
-    // the home screen's, for the debug window
-    float sliderMoveDisParam = 0, sliderInertiaSen = 0, sliderInertiaMDis = 0;
     bool isVideoStickModel = false;  // for recording films of the stick mode; never in release builds
     bool isOpenIOS_CSK = false;      // the other layout; nothing turns it on
+    /// The stick mode's home in place of the usual one: its levels are those of the path, with food on skewers in place
+    /// of liquid in tubes.
+    static inline bool isStickHome = false;
     EReleasePlatform platform = EReleasePlatform::None;
     bool raceModelNeedFrame = false;
     CurProcessData curProcessData;
@@ -89,13 +90,6 @@ public:
         return isOpenIOS_CSK ? "DrombPuzzle.UI.MainMenu_IOS" : "DrombPuzzle.UI.MainMenu";
     }
     std::string RestartIconName() const { return curProcessData.isUseNewResReaIcon ? "jyv_zz" : "jyv_yx_cz"; }
-
-    /// The page beside the home screen: achievements where there are any, else the ranking.
-    void ShowHomeMenuLeftLabelUI(SceneObject* parent, Object* holder);
-    void CloseHomeMenuLeftLabelUI();
-
-    void InitSliderParam();
-    void UpdateSliderParam();
 
 private:
     void ReadSwitches();

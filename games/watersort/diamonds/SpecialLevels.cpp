@@ -2,12 +2,14 @@
 
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelManager.h"
+#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
@@ -50,7 +52,7 @@ void SpecialLevels::CheckShinmingIsUnlock() {
 bool SpecialLevels::IsShinmingLevel(const std::vector<std::string>& tubes) {
     if (!LevelMode::Current().IsOnPath()) return false;
     curIsShinmingLevel = false;
-    curShinmingColorIds.clear();
+    CupCtrl::Instance().shiningColours.clear();
     CheckShinmingIsUnlock();
     if (!IsAlreadyShinming() || HasSkewers()) return false;
     const LevelControl& level = LevelControl::I();
@@ -64,7 +66,7 @@ bool SpecialLevels::IsShinmingLevel(const std::vector<std::string>& tubes) {
     }
     std::vector<int> colours = ColoursOf(tubes);
     const int share = static_cast<int>(colours.size()) * Settings().shnimingShowN / 100;
-    curShinmingColorIds = RandomHelper::RandomGetNum(colours, std::max(1, share));
+    CupCtrl::Instance().shiningColours = RandomHelper::RandomGetNum(colours, std::max(1, share));
     AddOnce(Saved().shinmingLevelIndexs, level.CurLevelIndex());
     return curIsShinmingLevel = true;
 }
@@ -103,12 +105,38 @@ void SpecialLevels::AddDiamondLevelGap() {
     ++Saved().curDiamondLevelGap;
 }
 
+void SpecialLevels::OnBoard() {
+    const CupCtrl& board = CupCtrl::Instance();
+    const auto& tubes = board.itemControl.cupItemCtrls;
+    const int filled = board.levelLoader.curNeedComCups;
+    if (!curIsDiamondLevel || tubes.empty() || filled < 1) return;
+    CheckIsDiamondLevel();
+    std::vector<size_t> open;  // nobody completes a tube that is complete from the start
+    for (size_t i = 0; i < std::min(tubes.size(), static_cast<size_t>(filled)); ++i)
+        if (tubes[i] && !tubes[i]->cupItemData.isFillCom) open.push_back(i);
+    const size_t drawn = open.empty() ? tubes.size() : RandomHelper::Random(open);
+    for (size_t i = 0; i < tubes.size(); ++i)
+        if (tubes[i]) tubes[i]->SetDiamond(curIsDiamondLevel && i == drawn);
+}
+
+void SpecialLevels::OnDiamond(CupItemCtrl& tube) {
+    if (!curIsDiamondLevel) return;
+    tube.SetDiamond(false);
+    RecordAlGetDiamond();
+    OpenWindow("CollectDiamondUI");
+}
+
 void SpecialLevels::RecordAlGetDiamond() {
     const int level = LevelControl::I().CurLevelIndex();
     AddOnce(Saved().alGetDiamongLevelIndexs, level);
     std::erase(Saved().haveDiamondLevelIndexs, level);
     if (IsNewest()) Saved().curDiamondLevelGap = 0;  // begun anew before it is won, it no longer counts as one
     LevelControl::I().SaveSoon();
+}
+
+void SpecialLevels::OnLayOut(const std::vector<std::string>& tubes) {
+    IsShinmingLevel(tubes);
+    CheckIsDiamondLevel();
 }
 
 void SpecialLevels::OnNewLevel() {

@@ -11,11 +11,14 @@ struct LevelData;
 class SpecialLevels : public GameFramework::SingleClass<SpecialLevels>, public LevelEvents {
 public:
     bool curIsDiamondLevel = false, curIsShinmingLevel = false;
-    std::vector<int> curShinmingColorIds;
 
     bool IsAlreadyShinming() const;
     void CheckShinmingIsUnlock();
     void OnNewLevel() override;
+    void OnLayOut(const std::vector<std::string>& tubes) override;
+    /// One of the tubes that can be completed gets the diamond.
+    void OnBoard() override;
+    void OnDiamond(CupItemCtrl& tube) override;
 
     // --- the level that is being loaded ---
     /// Decides whether it shines, and which of its colours.

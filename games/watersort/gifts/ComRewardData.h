@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/base/Value.h"
 #include "framework/tools/RandomHelper.h"
+#include "games/watersort/data/ConfigRows.h"
 
 namespace DrombPuzzle {
-
-enum class ItemType : int { Coin, Revoca, AddTap, TipItem, AddCup, RearrItem, RemoveAD, Skin, Diamond = 1000 };
 
 /// Something that the player can be given.
 class IRewardDataBase {

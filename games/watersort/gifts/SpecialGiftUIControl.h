@@ -44,6 +44,7 @@ class SpecialGiftUIControl : public GameFramework::ControlBase<SpecialGiftUICont
 public:
     void OnInit() override;
     void OnNewLevel() override;
+    void OnTryLost() override { ++Data().rePlayTime; }
     static void RegisterClasses(ClassRegistry& registry);
     static std::vector<HomeEntry> HomeEntries();
 
@@ -55,8 +56,6 @@ public:
     bool IsSellOut(SpecialGiftType pack) const {
         return pack == SpecialGiftType::coinGift ? Data().isSellOut1 : Data().isSellOut2;
     }
-    /// The newest level was begun anew.
-    void CountReplay() { ++Data().rePlayTime; }
     int RePlayTime() const { return Data().rePlayTime; }
 
     // --- the packs ---

@@ -1,6 +1,7 @@
 #include "games/watersort/home/HomeInUse.h"
 
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
@@ -29,8 +30,8 @@ void ShowNews(auto* home) {
 }  // namespace
 
 GameFramework::BaseUI* HomeInUse::Open(bool isPassLevelBack, PageType page) {
-    return NHomeMenuUICtrl::isOpen ? OpenWindow(sticks, Args::Of(isPassLevelBack, StickPage(page)))
-                                   : OpenWindow(usual, Args::Of(isPassLevelBack, page));
+    return ProcessControl::isStickHome ? OpenWindow(sticks, Args::Of(isPassLevelBack, StickPage(page)))
+                                       : OpenWindow(usual, Args::Of(isPassLevelBack, page));
 }
 
 GameFramework::BaseUI* HomeInUse::Shown() {

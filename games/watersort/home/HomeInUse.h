@@ -11,8 +11,8 @@ namespace UI::MainMenu {
 class HomeCoins;
 }
 
-/// The home screen in use: the usual one, or the stick mode's while `NHomeMenuUICtrl::isOpen` is on. Who leads there,
-/// or away from there, needn't know which.
+/// The home screen in use: the usual one, or the stick mode's while `ProcessControl::isStickHome` is on. Who leads
+/// there, or away from there, needn't know which.
 struct HomeInUse {
     /// `isPassLevelBack`: from a level that was won or skipped.
     static GameFramework::BaseUI* Open(bool isPassLevelBack = false, PageType page = PageType::HomePage);

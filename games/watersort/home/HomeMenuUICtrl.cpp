@@ -19,7 +19,6 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -54,13 +53,15 @@ HomeMenuUICtrl::HomeMenuUICtrl() {
 }
 
 HomeMenuUI* HomeMenuUICtrl::homeMenuUI() const {
-    return NHomeMenuUICtrl::isOpen ? nullptr : GameFramework::UIModule::I().GetUI<HomeMenuUI>();
+    return ProcessControl::isStickHome ? nullptr : GameFramework::UIModule::I().GetUI<HomeMenuUI>();
 }
 
 // --- popups ---
 
 namespace {
 
+// beside the home screen: achievements where there are any, else the ranking
+constexpr const char *achievementPage = "AchievementUI", *rankingPage = "RankList_insertUI";
 constexpr float AtOnce = 10000, Slowly = 500;  // of the path, in units a second
 
 struct PopUI {
@@ -172,7 +173,8 @@ void HomeMenuUICtrl::CloseUIBefore() {
     backTimer.RemoveTimeCount();
     keyTween.Stop();
     isShowLevelPro = isOpenTrophyInsertUI = false;
-    if (std::exchange(isOpenLeftUI, false)) ProcessControl::I().CloseHomeMenuLeftLabelUI();
+    if (std::exchange(isOpenLeftUI, false))
+        for (const char* page : {achievementPage, rankingPage}) GameFramework::UIModule::I().CloseForName(page);
     if (std::exchange(isOpenSkinUI, false)) GameFramework::UIModule::I().CloseForName("NewSkinUI");
     if (homeLevelItemScroll) homeLevelItemScroll->DisableScroll();
     RecycleItems();
@@ -205,7 +207,13 @@ void HomeMenuUICtrl::OpenSkinUI(SceneObject* page, Object* carousel) {
 }
 
 void HomeMenuUICtrl::OpenHomeMenuLeftUI(SceneObject* page, Object* carousel) {
-    if (!std::exchange(isOpenLeftUI, true)) ProcessControl::I().ShowHomeMenuLeftLabelUI(page, carousel);
+    if (std::exchange(isOpenLeftUI, true)) return;
+    const CurProcessData& on = Switches();
+    const bool trophies = (on.isOpenTrophyChall || on.isOpenTrophyChall_N) && TrophyLevelCtrl::I().IsAlreadyUnlock();
+    if (HasWindow(achievementPage) && (on.isOpenArchieve || on.isOpenOnTimelevel || trophies))
+        OpenWindow(achievementPage, Args::Of(page, carousel, false));
+    else
+        OpenWindow(rankingPage, Args::Of(page, carousel));
 }
 
 GameFramework::BaseUI* HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
@@ -265,7 +273,6 @@ void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, int place) {
 
 void HomeMenuUICtrl::StartLevelPath() {
     homeLevelItemScroll->StartRun();
-    ProcessControl::I().InitSliderParam();
     UpdateSlideParam();
     if (isPassLevelBack && GameSettleUICtrl::Instance().WentOn() &&
         ActivityLevelFactory::Instance().nTreasureLevelCtrl->IsInActivity())

@@ -69,10 +69,11 @@ void LipstickLevelControl::Updata(float elapseSeconds, float) {
 bool LipstickLevelControl::IsAreadyUnlock() const { return Switches().isOpenLipstickM && Data().isAreadyUnlock; }
 int LipstickLevelControl::needLevelNum() const { return Settings().lipstickLevelNum; }
 
-void LipstickLevelControl::CheckModelUnlock(int steps) {
+void LipstickLevelControl::OnLevel() {
+    LevelControl& level = LevelControl::I();
+    level.quickPassDelay = Data().quickPassShowOff;
     if (!Switches().isOpenLipstickM) return;
     CLog::Log(Format("CheckModelUnlock:{0}:{1}", IsAlreadyStart(), IsAreadyUnlock()));
-    const LevelControl& level = LevelControl::I();
     if (!IsAreadyUnlock() &&
         std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) >= Settings().lipstickLevelUnlockLv) {
         ResetTodayData();
@@ -80,13 +81,18 @@ void LipstickLevelControl::CheckModelUnlock(int steps) {
         Data().isAreadyUnlock = true;
     }
     const int cap = Settings().lipstickLevelStartCom;
+    const int steps = level.curLevelConfig ? level.curLevelConfig->comStepNum : 0;  // beyond the shortest way
     if (IsAreadyUnlock() && !IsAlreadyStart()) startNeedStepNum = steps < cap ? steps / 2 : cap;
 }
 
-void LipstickLevelControl::AddStepRecord(int pours) {
+void LipstickLevelControl::OnPour(int pours) {
     if (!IsAreadyUnlock() || IsAlreadyStart()) return;
     curStepNum += pours;
     CheckModelStart();
+}
+
+void LipstickLevelControl::OnLevelWon() {
+    if (Mode().IsOnPath()) AddLevelGap();
 }
 
 void LipstickLevelControl::AddLevelGap() {

@@ -53,17 +53,16 @@ public:
     int curLevelRatioCoinNum() const { return levelCoinRatio() * curLevelCoinNum(); }
     int comCoinNum() const;  // for the whole set
 
-    // --- what the path tells ---
-    /// A level of it begins, with the steps that it allows beyond the shortest way.
-    void CheckModelUnlock(int steps);
-    void AddStepRecord(int pours);
+    // --- what it hears of the path ---
+    void OnLevel() override;
+    void OnPour(int pours) override;
+    void OnLevelWon() override;
     void AddLevelGap();
 
     // --- its levels ---
     /// The set goes on, or is over: then it no longer runs.
     void ComOneLevel() override;
     void SaveCurLevelCups() override;
-    int QuickPassShowOff() const { return Data().quickPassShowOff; }  // by how many levels the quick pass comes later
 
     const LevelConfig* GetModelLevelConfig() override;
     int GetLevelReportIndex() override { return GetLevelReportIndex(CurLevelIndex()); }
@@ -75,6 +74,7 @@ public:
     CupItemCtrl* BindTube(SceneObject* object, const CupItemData& data) const override;
     std::vector<std::string> LevelStrings() override { return Data().levelDataStr; }
     bool IsBoardKept() const override { return true; }
+    bool HasQuickPass() const override { return true; }
     bool LeadsBack() const override { return true; }
     std::string Title() const override;
 

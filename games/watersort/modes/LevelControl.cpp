@@ -13,9 +13,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
@@ -24,7 +22,6 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace DrombPuzzle {
@@ -138,14 +135,14 @@ std::string LevelControl::GetLevelConfigABPath(LevelConfigType type) {
 
 void LevelControl::InitLevel() {
     constexpr int againstTheClock = 8;
-    curIsTimeLimtLevel = NHomeMenuUICtrl::isOpen && curLevelConfig && curLevelConfig->Difficult == againstTheClock;
+    curIsTimeLimtLevel = ProcessControl::isStickHome && curLevelConfig && curLevelConfig->Difficult == againstTheClock;
     timeLimtLevelTime = curTimeLevelCount = curIsTimeLimtLevel ? curLevelConfig->limitTime : 0;
     curComEffectId = EffectCtrl::Instance().GetRandomComEffectId();
     CupCtrl& board = CupCtrl::Instance();
     board.itemControl.isCheckDrag = false;
     levelLoadCom = false;
     board.cupItem_ABPath = CupStickControl::Instance().isInModel ? "ui/MainMenu/items/StickItem" : Mode().TubePath();
-    LipstickLevelControl::I().CheckModelUnlock(curLevelConfig ? curLevelConfig->comStepNum : 0);
+    LevelEvents::TellAll(&LevelEvents::OnLevel);
     InitStepData();
     AdControl::I().ReportStartLeve(false);
 }
@@ -196,7 +193,7 @@ void LevelControl::SetCurLevelcomCupNum(int tubes) {
 
 void LevelControl::StepOperate(int steps) {
     if (!Mode().CountsSteps() || curIsTimeLimtLevel) return;
-    if (Mode().IsOnPath()) LipstickLevelControl::I().AddStepRecord(-steps);
+    if (Mode().IsOnPath()) LevelEvents::TellAll(&LevelEvents::OnPour, -steps);
     curStep += steps;
     auto* screen = Screen();
     if (screen) screen->RefreshStepShow();
@@ -222,7 +219,7 @@ void LevelControl::LoseLevel(bool isTimeOut) {
     if (CupCtrl::Instance().levelDataRecoder.levelCom || IsEndShown()) return;
     AdControl::I().ReportLevelFail();
     AudioCtrl::PlayAudio(SoundId::Lose);
-    if (CurLevelIndex() == CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
+    if (CurLevelIndex() == CurMaxLevelIndex()) LevelEvents::TellAll(&LevelEvents::OnTryLost);
     curStep = -1;
     ShowLost(RulesOf(curLevelModelType).lost, isTimeOut);
 }
@@ -309,8 +306,7 @@ int LevelControl::curLvGetScore() const {
 // --- quick pass ---
 
 bool LevelControl::CheckQuickPassLvGuide() {
-    const bool fits = Mode().IsOnPath() || LipstickLevelControl::I().isInModelState;
-    if (!fits || !IsAlreadyUnlockPassLv()) return false;
+    if (!Mode().HasQuickPass() || !IsAlreadyUnlockPassLv()) return false;
     const int unlockLevel = Settings().QuickPassUnlockLevel, levels = Settings().quickGuideLvNum;
     CLog::Log(Format("CheckQuickPassLvGuide:{0}:{1}:{2}:{3}:{4}", IsComQucikPassGuide(), CurMaxLevelIndex(),
                      CurLevelIndex(), unlockLevel, levels));
@@ -320,7 +316,7 @@ bool LevelControl::CheckQuickPassLvGuide() {
         return true;
     }
     return !IsComQucikPassGuide() && CurMaxLevelIndex() == CurLevelIndex() &&
-           levels >= CurLevelIndex() + LipstickLevelControl::I().QuickPassShowOff() - unlockLevel;
+           levels >= CurLevelIndex() + quickPassDelay - unlockLevel;
 }
 
 void LevelControl::UpdateQuickPass() {

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/time/NormalTimeHelper.h"
+#include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/modes/ModeRules.h"
@@ -111,6 +111,7 @@ public:
 
     // --- quick pass: the game plays the last pours of a nearly solved level ---
     bool startQuickPass = false;
+    int quickPassDelay = 0;  // levels by which its introduction comes later
     /// Whether the in-level screen is to point at the switch now. Opens the introduction itself.
     bool CheckQuickPassLvGuide();
     void StopQuickPass();

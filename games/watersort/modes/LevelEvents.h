@@ -2,6 +2,8 @@
 
 namespace DrombPuzzle {
 
+class CupItemCtrl;
+
 /// What a feature may hear of: its controller derives from this and stands in the list of `start/Features.cpp`. Here it
 /// unlocks, counts, and queues its popups for the home screen.
 class LevelEvents {
@@ -13,11 +15,35 @@ public:
     virtual void OnLevelWon() {}
     /// The player's progress has risen with it.
     virtual void OnNewLevel() {}
+    /// The newest level was lost, or is begun anew.
+    virtual void OnTryLost() {}
     /// The home screen opens.
     virtual void OnHome() {}
+    /// The player has more coins, or fewer.
+    virtual void OnCoins() {}
+    /// The records of the first releases can be taken over, before the next save empties them.
+    virtual void OnOldRecords() {}
+
+    // --- on the board ---
+    /// A level is about to be loaded: `LevelControl` knows its mode and its row.
+    virtual void OnLevel() {}
+    /// It is about to be laid out, with those tubes.
+    virtual void OnLayOut(const std::vector<std::string>& /*tubes*/) {}
+    /// Its tubes stand: it begins, or begins anew.
+    virtual void OnBoard() {}
+    /// On a level of the path: 1, or -1 for a pour that was taken back.
+    virtual void OnPour(int /*pours*/) {}
+    /// The tube is complete, and what floated in it comes out.
+    virtual void OnDiamond(CupItemCtrl& /*tube*/) {}
 
     /// `LevelEvents::TellAll(&LevelEvents::OnHome)`
-    static void TellAll(void (LevelEvents::*event)());
+    template <class... Told>
+    static void TellAll(void (LevelEvents::*event)(Told...), const std::type_identity_t<Told>&... told) {
+        ForAll([&](LevelEvents& hears) { (hears.*event)(told...); });
+    }
+
+private:
+    static void ForAll(const std::function<void(LevelEvents&)>& tell);
 };
 
 }  // namespace DrombPuzzle

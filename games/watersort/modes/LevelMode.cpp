@@ -18,7 +18,6 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -125,7 +124,7 @@ void LevelMode::EnterModel() {
 
     bool& sticks = CupStickControl::Instance().isInModel;
     // a full skewer couldn't be refilled
-    sticks = HasSticks() || (NHomeMenuUICtrl::isOpen && !RefillsTubes());
+    sticks = HasSticks() || (ProcessControl::isStickHome && !RefillsTubes());
     OnModelLevelStart();
 
     if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) {

@@ -72,6 +72,8 @@ public:
     virtual bool HasSticks() const { return false; }  // in place of tubes
     virtual bool HasProps() const { return true; }
     virtual bool CountsSteps() const { return true; }
+    /// The game may play its last pours.
+    virtual bool HasQuickPass() const { return IsOnPath(); }
     /// Tubes that are complete from the start on aren't celebrated.
     virtual bool BeginsWithFullTubes() const { return false; }
 

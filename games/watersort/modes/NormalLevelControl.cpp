@@ -6,7 +6,6 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
@@ -100,10 +99,6 @@ void NormalLevelControl::OnModelLevelStart() {
     if (ProcessControl::I().curProcessData.isAddStickModelInL && row->Difficult == stickLevel)
         CupStickControl::Instance().isInModel = true;
     ActivityLevelFactory::Instance().StartActivityLevel();
-}
-
-void NormalLevelControl::ComOneLevel() {
-    if (IsOnPath()) LipstickLevelControl::I().AddLevelGap();
 }
 
 void NormalLevelControl::LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) {

@@ -17,7 +17,6 @@ public:
     std::vector<std::string> LevelStrings() override;
     bool IsBoardKept() const override { return haveRecord && IsOnPath(); }
     void EnterModel() override;
-    void ComOneLevel() override;
     void ExitModel(bool backHome, bool isPassLevelBack) override;
     void LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) override;
 

@@ -10,10 +10,8 @@
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
-#include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/PlayerDeeds.h"
 
 namespace DrombPuzzle {
@@ -32,9 +30,7 @@ void PlayerProgress::LoadProgress() {
 void PlayerProgress::TakeOverOldRecords() {
     const auto home = DataManagerPool::GetModel<HomeLevelDataManager>();
     if (home && home->data()) {
-        ActivityLevelFactory& activities = ActivityLevelFactory::Instance();
-        activities.treasureLevelCtrl->UpdateOldData();
-        activities.giftLevelCtrl->UpdateOldData();
+        LevelEvents::TellAll(&LevelEvents::OnOldRecords);
         for (const int level : home->data()->HaveOnceComplete) AddInOnceComLv(level);
         SetIsHaveShowOncePassPop(home->data()->isHasPopFirstPassUI);
         SetIsUnlockSavePort(home->data()->isUnlockSavePort);
@@ -78,7 +74,7 @@ void PlayerProgress::SetWonLevel(int level) {
 void PlayerProgress::SetCurCoinNum(int coins) {
     Data().coinNum = coins;
     SaveSoon();
-    NewSkinUIControl::I().CheckSkinUnlockRedPoint();
+    LevelEvents::TellAll(&LevelEvents::OnCoins);
 }
 
 void PlayerProgress::AddCoin(int coins) {

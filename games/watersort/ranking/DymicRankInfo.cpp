@@ -3,6 +3,7 @@
 #include "common/players/InventedPlayers.h"
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/ranking/Portraits.h"
 
 namespace DrombPuzzle {
 
@@ -39,7 +40,7 @@ std::vector<RankItemData> RandAIInfo(int count, const std::vector<std::string>& 
     };
     for (const AINameConfig* person : CommonGameModule::DrawPeople(tables.dicAIName_M, count, isFree)) {
         const std::string& name = CommonGameModule::NameIn(*person, languages[drawn.size()]);
-        drawn.push_back({0, tables.GetAIRandomHeadName(), name.empty() ? person->en : name, ""});
+        drawn.push_back({0, GetAIRandomHeadName(), name.empty() ? person->en : name, ""});
     }
     return drawn;
 }

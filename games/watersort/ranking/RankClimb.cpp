@@ -10,6 +10,7 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/DymicRankInfo.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankItem.h"
 #include "games/watersort/tasks/TaskControl.h"
@@ -33,7 +34,7 @@ void RankClimb::InitRankList(SceneObject* root, const BigInteger& score, bool is
     UpdatePlayerRank(isLevelUp);
     const RankControl& ranks = RankControl::I();
     std::vector<std::string> taken;
-    if (Switches().isOpenPlayerInfo) taken.push_back(LangConfigHelper::PlayerName());  // he has chosen it
+    if (Switches().isOpenPlayerInfo) taken.push_back(ShownPlayerName());  // he has chosen it
     rankDataQueue = DymicRankInfo(RankSettings().GM_RankGapRe, RankSettings().rankAnimUpMaxNum)
                         .InitRandomRankInfo(listCanShowNum, lastRank, lastScore, ranks.CurPlayerRank(),
                                             ranks.CurPlayerScore, taken);

@@ -13,6 +13,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankItem.h"
 #include "games/watersort/ranking/RankList_insertUI.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
@@ -44,7 +45,7 @@ void RankControl::OnInit() {
     staticRankInfo.clear();
     for (const std::string& text : Data().staticRankAIName)
         if (const auto parts = Split(text, ';'); parts.size() == 3)
-            staticRankInfo.push_back({parts[0], ConfigMgr::Instance().KnownPortrait(parts[1]), parts[2]});
+            staticRankInfo.push_back({parts[0], KnownPortrait(parts[1]), parts[2]});
     if (Data().getDayLimitTimeSpam_Max == 0) UpdateLimTimeSpan();
     if (PlayerName().empty()) {
         int least = 1;
@@ -90,7 +91,7 @@ std::string RankControl::GetPlayerImgName() const {
 }
 
 RankItemData RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score) const {
-    return {rank, GetPlayerImgName(), LangConfigHelper::PlayerName(), BigNumExtension::BigToString(score), true};
+    return {rank, GetPlayerImgName(), ShownPlayerName(), BigNumExtension::BigToString(score), true};
 }
 
 // --- days ---

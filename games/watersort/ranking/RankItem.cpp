@@ -55,8 +55,7 @@ void RankItem::SetData(const RankItemData& data) {
     if (data.isPlayer)
         ShowPlayerHead();
     else
-        RefreshHead(data.countryN, data.headFrameImgName.empty() ? ConfigMgr::Instance().GetAIRandomHeadFrameName()
-                                                                 : data.headFrameImgName);
+        RefreshHead(data.countryN, data.headFrameImgName.empty() ? GetAIRandomHeadFrameName() : data.headFrameImgName);
     ShowGains(0, 0);
 }
 

@@ -10,9 +10,9 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/ranking/DymicRankInfo.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankItem.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AutoLayout_M.h"
 
@@ -25,18 +25,18 @@ const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
 }  // namespace
 
 RankList_insrtUICtrl::RankList_insrtUICtrl()
-    : upNum(Switches().isOpenPlayerInfo ? Tables().settingConfig.aiUpNum
-            : NHomeMenuUICtrl::isOpen   ? 3
-                                        : Tables().newRankSettingConfig.HM_UpPlayerNum),
-      downNum(Switches().isOpenPlayerInfo ? Tables().settingConfig.aiDownNum
-              : NHomeMenuUICtrl::isOpen   ? 6
-                                          : Tables().newRankSettingConfig.HM_LowPlayerNum),
+    : upNum(Switches().isOpenPlayerInfo   ? Tables().settingConfig.aiUpNum
+            : ProcessControl::isStickHome ? 3
+                                          : Tables().newRankSettingConfig.HM_UpPlayerNum),
+      downNum(Switches().isOpenPlayerInfo   ? Tables().settingConfig.aiDownNum
+              : ProcessControl::isStickHome ? 6
+                                            : Tables().newRankSettingConfig.HM_LowPlayerNum),
       changeNameCoin(Tables().settingConfig.playerChangeNameCoin) {}
 
 // --- the list ---
 
 std::vector<std::string> RankList_insrtUICtrl::TakenNames() const {
-    std::vector<std::string> names{LangConfigHelper::PlayerName()};
+    std::vector<std::string> names{ShownPlayerName()};
     for (const StaticRankData& row : RankControl::I().staticRankInfo) names.push_back(row.name);
     return names;
 }
@@ -105,8 +105,8 @@ void RankList_insrtUICtrl::UpdateStaticRankAIName() {
     if (isInLoadItem) return;
     std::vector<StaticRankData>& known = RankControl::I().staticRankInfo;
     known.clear();
-    for (const RankItemData& drawn : RandAIInfo(upNum + downNum, {LangConfigHelper::PlayerName()}))
-        known.push_back({drawn.name, drawn.countryN, Tables().GetAIRandomHeadFrameName()});
+    for (const RankItemData& drawn : RandAIInfo(upNum + downNum, {ShownPlayerName()}))
+        known.push_back({drawn.name, drawn.countryN, GetAIRandomHeadFrameName()});
     auto next = known.begin();
     for (const Ref<RankItem>& item : rankItems)
         if (item && !item->Data.isPlayer && next != known.end()) item->RefreshName((next++)->name);

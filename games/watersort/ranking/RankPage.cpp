@@ -11,7 +11,6 @@
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/LetRest.h"
@@ -21,7 +20,7 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 RankList_insrtUICtrl& Ctrl() { return RankList_insrtUICtrl::Instance(); }
 /// On the stick mode's home his skewers stand above the list.
-bool HasTip() { return NHomeMenuUICtrl::isOpen; }
+bool HasTip() { return ProcessControl::isStickHome; }
 /// The player has a card of his own above the list.
 bool HasCard() { return Switches().isOpenPlayerInfo && !HasTip(); }
 /// Either has a list that begins further down.
@@ -95,7 +94,7 @@ void RankPage::ShowPlace() {
 }
 
 void RankPage::RefreshName() {
-    texPlayerName->SetText(LangConfigHelper::PlayerName());
+    texPlayerName->SetText(ShownPlayerName());
     texChangeNameCoin->SetText(RankControl::I().IsHaveChangeName() ? ToText(Ctrl().changeNameCoin)
                                                                    : LangConfigHelper::Guide_Free());
 }

@@ -78,6 +78,11 @@ void ActivityLevelFactory::OnHome() {
     giftLevelCtrl->CheckEndActivityLevel();
 }
 
+void ActivityLevelFactory::OnOldRecords() {
+    treasureLevelCtrl->UpdateOldData();
+    giftLevelCtrl->UpdateOldData();
+}
+
 // --- on the home screen ---
 
 namespace {

@@ -37,6 +37,7 @@ public:
     void OnLevelWon() override;
     void OnNewLevel() override;
     void OnHome() override;
+    void OnOldRecords() override;
 
 private:
     std::array<ActivityLevel*, 5> All() const;

@@ -6,6 +6,7 @@
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/RaceProShowUI.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -14,7 +15,7 @@ namespace DrombPuzzle {
 
 using CommonGameModule::GameClock;
 
-std::string RaceJointData::Info() const { return isPlayer ? ConfigHelper::GetPlayerInfo() : infoName; }
+std::string RaceJointData::Info() const { return isPlayer ? GetPlayerInfo() : infoName; }
 std::string RaceJointData::Portrait() const { return Info().substr(0, Info().find(';')); }
 std::string RaceJointData::Name() const { return Info().substr(Info().find(';') + 1); }
 
@@ -44,9 +45,9 @@ RaceJointData Competition::NewOpponent(size_t place) const {
     }
     RaceJointData opponent;
     opponent.infoName =
-        (heads.empty() ? tables.GetAIRandomHeadName() : NewSkinConst::GetHeadName(RandomHelper::Random(heads))) + ";" +
+        (heads.empty() ? GetAIRandomHeadName() : NewSkinConst::GetHeadName(RandomHelper::Random(heads))) + ";" +
         (names.empty() ? "?" : names.front());
-    opponent.imgFramName = tables.GetAIRandomHeadFrameName();
+    opponent.imgFramName = GetAIRandomHeadFrameName();
     opponent.raceSp = Speeds()[place];
     return opponent;
 }
@@ -67,7 +68,7 @@ void Competition::UpdateRaceInfo() {
 
 std::optional<RaceJointData> Competition::ReadOpponent(const std::string& record, size_t place) const {
     const std::vector<std::string> parts = Split(record, ';');
-    if (parts.size() < 3 || parts[1].empty() || ConfigHelper::IsPlayerName(parts[1])) return {};
+    if (parts.size() < 3 || parts[1].empty() || IsPlayerName(parts[1])) return {};
     const auto number = [&](size_t part, const char* what, int otherwise) {
         if (const auto read = part < parts.size() ? ParseInt(parts[part]) : std::optional(otherwise))
             return std::max(0, *read);
@@ -75,11 +76,11 @@ std::optional<RaceJointData> Competition::ReadOpponent(const std::string& record
         return otherwise;
     };
     RaceJointData opponent;
-    opponent.infoName = ConfigMgr::Instance().KnownPortrait(parts[0]) + ";" + parts[1];
+    opponent.infoName = KnownPortrait(parts[0]) + ";" + parts[1];
     opponent.racePro = number(2, "进度", 0);
     opponent.raceSp = number(3, "速度", Speeds()[place]);
     opponent.raceRunTime = number(4, "时长", 0);
-    opponent.imgFramName = parts.size() > 5 ? parts[5] : ConfigMgr::Instance().GetAIRandomHeadFrameName();
+    opponent.imgFramName = parts.size() > 5 ? parts[5] : GetAIRandomHeadFrameName();
     return opponent;
 }
 

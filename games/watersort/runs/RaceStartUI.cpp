@@ -34,8 +34,8 @@ void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
 
     std::vector<RaceJointData> faces(static_cast<size_t>(others));
     for (RaceJointData& face : faces) {
-        face.infoName = ConfigMgr::Instance().GetAIRandomHeadName();
-        face.imgFramName = ConfigMgr::Instance().GetAIRandomHeadFrameName();
+        face.infoName = GetAIRandomHeadName();
+        face.imgFramName = GetAIRandomHeadFrameName();
     }
     faces.push_back(info);
     texName->SetAlpha(0);

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/timers/Countdown.h"
 #include "framework/core/games/ControlBase.h"
+#include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {
@@ -24,9 +25,10 @@ class NewSkinUIManager : public CommonGameModule::CountdownManager<NewSkinUIData
                                                                    &NewSkinUIData::lastExitTimeSpan> {};
 
 /// The skins of all kinds, and what their shop does.
-class NewSkinUIControl : public GameFramework::ControlBase<NewSkinUIControl> {
+class NewSkinUIControl : public GameFramework::ControlBase<NewSkinUIControl>, public LevelEvents {
 public:
     void OnInit() override;
+    void OnCoins() override { CheckSkinUnlockRedPoint(); }
     static void RegisterClasses(ClassRegistry& registry);
 
     CupSkinControl cupSkinControl;

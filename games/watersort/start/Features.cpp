@@ -39,6 +39,43 @@
 #include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
+
+// --- modes of play ---
+
+namespace {
+
+template <class T>
+LevelMode& ModeOf() {
+    return T::I();
+}
+
+using Lost = ModeRules::Lost;
+/// By `LevelModelType`.
+const ModeRules modes[] = {
+    {ModeOf<NormalLevelControl>},
+    {ModeOf<NormalLevelControl>, ModeOf<NormalLevelControl>, Lost::Revive, Lost::Fail, "GameSettleUI"},
+    {ModeOf<DairlyLevelControl>, ModeOf<DairlyLevelControl>, Lost::Revive, Lost::Home, "GameSettle_DairlyModeUI"},
+    {ModeOf<OnlineALevelCtrl>, nullptr, Lost::Revive, Lost::Fail, "GameSettleUI"},
+    {ModeOf<NewYearLevelControl>, nullptr, Lost::Fail, Lost::Fail, "NewYearLvGameSucUI"},
+    {ModeOf<ValentineLevelControl>, nullptr, Lost::Fail, Lost::Fail, "ValentineGameSucUI"},
+    {[]() -> LevelMode& { return EndlessLevelFactory::Instance().Current(); }},
+    {ModeOf<EveryChallLevelCrtl>, ModeOf<DairlyLevelControl>, Lost::Revive, Lost::Home, "GameSettle_DairlyModeUI"},
+    {ModeOf<TrophyLevelCtrl>, ModeOf<TrophyLevelCtrl>, Lost::Revive, Lost::Fail, "GameSettleUI"},
+    {ModeOf<EndgameLevelContrl>, nullptr, Lost::Nothing, Lost::Fail, "Endgame_GameSettleUI"},
+    {ModeOf<StickLevelControl>, ModeOf<StickLevelControl>, Lost::Revive, Lost::Fail, "GameSettleUI"},
+    {ModeOf<LipstickLevelControl>, nullptr, Lost::Revive, Lost::Fail, "GameSettle_LipstickUI"},
+    {ModeOf<PlaxpuzzleLevelControl>, ModeOf<PlaxpuzzleLevelControl>, Lost::Revive, Lost::Fail, "GameSettleUI"},
+};
+
+}  // namespace
+
+const ModeRules& RulesOf(LevelModelConst::LevelModelType mode) {
+    const auto place = static_cast<size_t>(mode);
+    return modes[place < std::size(modes) ? place : 0];
+}
+
+// --- features ---
+
 namespace {
 
 struct Feature {
@@ -130,7 +167,7 @@ LevelEvents* (*const firstToHear[])() = {
 
 }  // namespace
 
-void LevelEvents::TellAll(void (LevelEvents::*event)()) {
+void LevelEvents::ForAll(const std::function<void(LevelEvents&)>& tell) {
     std::vector<const Feature*> told;
     for (const Feature& feature : features)
         if (feature.isOpen()) told.push_back(&feature);
@@ -139,8 +176,7 @@ void LevelEvents::TellAll(void (LevelEvents::*event)()) {
     };
     std::stable_sort(told.begin(), told.end(), [&](auto* one, auto* other) { return place(one) < place(other); });
     for (const Feature* feature : told)
-        if (LevelEvents* hears = feature->listener())
-            Guarded("a feature that hears of levels", [&] { (hears->*event)(); });
+        if (LevelEvents* hears = feature->listener()) Guarded("a feature that hears of levels", [&] { tell(*hears); });
 }
 
 std::vector<HomeEntry> AllHomeEntries() {

@@ -8,13 +8,13 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/gifts/OnlineRewardControl.h"
+#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "sdk/managers/AdsManager.h"
 
 using CommonGameModule::Debugger::DebuggerSystemUGUI;
@@ -102,7 +102,7 @@ void GMWindow::DrawGifts() {
 
 void GMWindow::DrawServices() {
     bool& tip = ProcessControl::I().stickModelOpenTip;
-    const auto grills = [] { return CupStickControl::Instance().isInModel || NHomeMenuUICtrl::isOpen; };
+    const auto grills = [] { return CupStickControl::Instance().isInModel || ProcessControl::isStickHome; };
     panel->Row(grills).Button(
         "StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
         [&tip] { tip = !tip; });
@@ -191,20 +191,19 @@ void GMWindow::DrawProps() {
 }
 
 void GMWindow::DrawScrolling() {
-    ProcessControl& process = ProcessControl::I();
     const struct {
         const char* name;
-        float* value;
+        float HomeMenuUICtrl::*value;
         float most;
-    } sliders[] = {{"滑动距离增倍参数", &process.sliderMoveDisParam, 3},
-                   {"惯性灵敏度", &process.sliderInertiaSen, 10},
-                   {"惯性距离（单位：item）", &process.sliderInertiaMDis, 4}};
+    } sliders[] = {{"滑动距离增倍参数", &HomeMenuUICtrl::sliderMoveDisRatio, 3},
+                   {"惯性灵敏度", &HomeMenuUICtrl::inertiaSliderSensitivity, 10},
+                   {"惯性距离（单位：item）", &HomeMenuUICtrl::scrollSlideInMoveP, 4}};
     for (const auto& slider : sliders)
         panel->Row().Slider(
-            slider.name, 1, slider.most, [value = slider.value] { return *value; },
+            slider.name, 1, slider.most, [value = slider.value] { return HomeMenuUICtrl::Instance().*value; },
             [value = slider.value](float to) {
-                *value = to;
-                ProcessControl::I().UpdateSliderParam();
+                HomeMenuUICtrl::Instance().*value = to;
+                HomeMenuUICtrl::Instance().UpdateSlideParam();
             });
 }
 

@@ -18,9 +18,6 @@ class HomeMenu_StickModelUI;
 /// popups outlives the screen.
 class NHomeMenuUICtrl : public GameFramework::SingleClass<NHomeMenuUICtrl> {
 public:
-    /// Makes it the game's home: its levels are those of the path, with food on skewers in place of liquid in tubes.
-    static inline bool isOpen = false;
-
     NHomeMenuUICtrl();
     UI::MainMenu::HomeMenu_StickModelUI* homeMenuUI() const;
     static const char* GetHomeUINamespace() { return "DrombPuzzle.UI.MainMenu"; }

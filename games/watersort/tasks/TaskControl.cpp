@@ -15,7 +15,6 @@
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/tasks/AchievementUI.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
 #include "games/watersort/tasks/TitleControl.h"
@@ -79,7 +78,7 @@ bool TaskControl::IsPlayable(TaskType type) {
         case TaskType::GetSkinTask: return HasWindow("NewSkinUI");
         case TaskType::ComStickTask:
         case TaskType::CollectFoodTask:
-        case TaskType::DrombpuzzleTask: return NHomeMenuUICtrl::isOpen;
+        case TaskType::DrombpuzzleTask: return ProcessControl::isStickHome;
         default: return true;
     }
 }

@@ -245,9 +245,9 @@ TEST(WaterSortDiamonds, SomeColoursShine) {
     }
     ASSERT_TRUE(special.curIsShinmingLevel);
     const std::map<int, int> colours = Player::LayersByColour();
-    ASSERT_FALSE(special.curShinmingColorIds.empty());
-    EXPECT_LE(special.curShinmingColorIds.size(), std::max<size_t>(1, colours.size() * 3 / 10));
-    for (int colour : special.curShinmingColorIds) EXPECT_TRUE(colours.contains(colour)) << colour;
+    ASSERT_FALSE(CupCtrl::Instance().shiningColours.empty());
+    EXPECT_LE(CupCtrl::Instance().shiningColours.size(), std::max<size_t>(1, colours.size() * 3 / 10));
+    for (int colour : CupCtrl::Instance().shiningColours) EXPECT_TRUE(colours.contains(colour)) << colour;
     player.Wait(0.5f);
     player.Shot("diamonds-shining");
     EXPECT_EQ(player.Errors(), "");

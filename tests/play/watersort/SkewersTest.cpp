@@ -6,7 +6,6 @@
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/tasks/TaskControl.h"
@@ -99,8 +98,8 @@ TEST(WaterSortSkewers, ALevelOfThePathCountsAndOffersWhatFits) {
 TEST(WaterSortSkewers, CoveredFoodIsUnwrappedWhenItCanBeTaken) {
     Mixed app;
     ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
-    NHomeMenuUICtrl::isOpen = true;
-    const std::unique_ptr<bool, void (*)(bool*)> usual(&NHomeMenuUICtrl::isOpen, [](bool* on) { *on = false; });
+    ProcessControl::isStickHome = true;
+    const std::unique_ptr<bool, void (*)(bool*)> usual(&ProcessControl::isStickHome, [](bool* on) { *on = false; });
     ASSERT_TRUE(app.EnterLevel(27)) << app.Errors();
     const auto covered = [&] { return Pictures(Shown("MainFun_StickModelUI"), "imgMaskIcon"); };
     const auto hidden = [] {
@@ -156,8 +155,8 @@ TEST(WaterSortSkewers, TheirHomeHasTasksOfItsOwn) {
     Regular app(13);
     ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
     const size_t usual = TaskControl::I().ShowItemList().size();
-    NHomeMenuUICtrl::isOpen = true;
-    const std::unique_ptr<bool, void (*)(bool*)> after(&NHomeMenuUICtrl::isOpen, [](bool* on) { *on = false; });
+    ProcessControl::isStickHome = true;
+    const std::unique_ptr<bool, void (*)(bool*)> after(&ProcessControl::isStickHome, [](bool* on) { *on = false; });
     EXPECT_EQ(TaskControl::I().ShowItemList().size(), usual + 3);
     NewSkinUIControl::I().UnlockFoods() = {1, 2, 3, 4, 5};
     ASSERT_TRUE(app.TapWhenReady("btnRank") && app.WaitFor("TaskItem")) << app.Errors();

@@ -22,8 +22,8 @@ using namespace DrombPuzzle;
 namespace {
 
 struct StickHome : Player {
-    explicit StickHome(Vec2 screen = {720, 1280}) : Player(screen) { NHomeMenuUICtrl::isOpen = true; }
-    ~StickHome() { NHomeMenuUICtrl::isOpen = false; }
+    explicit StickHome(Vec2 screen = {720, 1280}) : Player(screen) { ProcessControl::isStickHome = true; }
+    ~StickHome() { ProcessControl::isStickHome = false; }
     bool Open() { return TapWhenReady("WaterSort") && IsHome(); }
     bool IsHome() {
         return WaitUntil([&] { return Find("HomeMenu_StickModelUI") && Find("btnArchieve") && PathStands(); }, 60);
@@ -139,7 +139,7 @@ TEST(WaterSortStickHome, PicturesAreAnnouncedAndWon) {
     const auto isOn = [](const auto& mark) { return mark->Find("On")->Active(); };
     EXPECT_EQ(std::count_if(marks.begin(), marks.end(), isOn), 1) << "the picture that is shown";
     PlaxpuzzleLevelControl& pictures = PlaxpuzzleLevelControl::I();
-    NHomeMenuUICtrl::isOpen = false;  // it leads there, whichever home is in use
+    ProcessControl::isStickHome = false;  // it leads there, whichever home is in use
     ASSERT_TRUE(app.TapUntil("LevelPuzzleUI/btnStart", [&] { return pictures.isInModelState; }));
     ASSERT_TRUE(app.WaitForBoard() && app.Solve()) << app.Errors();
     ASSERT_TRUE(app.TapUntil("GameSettleUI/btnNext", [&] { return app.Find("LevelPuzzleUI/btnStart") != nullptr; }));

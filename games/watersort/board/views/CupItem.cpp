@@ -12,7 +12,6 @@
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
@@ -276,11 +275,7 @@ void CupItem::PlayComAnim() {
 
 void CupItem::OnCapLanded() {
     ShowComState();
-    if (SpecialLevels::Instance().curIsDiamondLevel && itemCtrl->isDiamondCup) {
-        itemCtrl->SetDiamond(false);
-        SpecialLevels::Instance().RecordAlGetDiamond();
-        UIModule::I().Open("DrombPuzzle.UI.MainMenu", "CollectDiamondUI");
-    }
+    if (itemCtrl->isDiamondCup) LevelEvents::TellAll(&LevelEvents::OnDiamond, *itemCtrl);
     if (ProcessControl::I().comEffSetRule() == ComEffSetRule::Origin) cap.PlayComEffect(false);
     WaitForBoard();
     AdControl::I().ShowJyvGamingInsertControlInsertAD();

@@ -2,10 +2,10 @@
 
 #include "engine/draw/Shaders.h"
 #include "engine/scene/SceneObject.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
@@ -29,8 +29,7 @@ void Shimmer::Init(RawImage* picture) {
 
 void Shimmer::Show(RawImage* picture, SceneObject* holder, int colour) {
     if (!picture || !holder) return;
-    const auto& marked = SpecialLevels::Instance().curShinmingColorIds;
-    const bool on = IsOpen() && LevelMode::Current().IsOnPath() && Contains(marked, colour);
+    const bool on = IsOpen() && LevelMode::Current().IsOnPath() && Contains(CupCtrl::Instance().shiningColours, colour);
     if (on) picture->OwnMaterial()->Set("_Color0", ConfigHelper::NameToShinmingColor(colour));
     holder->SetActive(on);
 }

@@ -9,7 +9,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/home/HomeInUse.h"
@@ -35,7 +34,8 @@ void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00F
 void CountRestart() {
     LevelControl& level = LevelControl::I();
     ++level.ClickRestartNum;
-    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex()) SpecialGiftUIControl::I().CountReplay();
+    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
+        LevelEvents::TellAll(&LevelEvents::OnTryLost);
     GuideControl& guides = GuideControl::I();
     if (guides.curGuideConfig && guides.curGuideConfig->IsForceGuide == 1)
         guides.RestartGuide(GuideConst::GuideStartType::Level);
@@ -197,7 +197,7 @@ void MainFunUICtrl::AfterRestartTimeCount() {
     CLog::Log("清除步骤：AfterRestartTimeCount！！！");
     CountRestart();
     FinishRestart();
-    board.itemControl.RandomDiamondCup();
+    LevelEvents::TellAll(&LevelEvents::OnBoard);
 }
 
 void MainFunUICtrl::FinishRestart() {

@@ -11,7 +11,6 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -248,7 +247,7 @@ void SettingUI::LeaveGame() {
 void SettingUI::ExitLevel() {
     LevelControl& level = LevelControl::I();
     if (level.Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
-        SpecialGiftUIControl::I().CountReplay();
+        LevelEvents::TellAll(&LevelEvents::OnTryLost);
     level.EndFirstTry();
     AdControl::I().HideBanner();
     AdControl::I().ReportGameQuit();

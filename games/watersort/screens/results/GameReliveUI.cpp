@@ -14,7 +14,6 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -103,7 +102,7 @@ void GameReliveUI::ReliveByVideo() {
 
 void GameReliveUI::OnLackCoins() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    if (NewSkinUIControl::I().isUnlockAllCoinSkin() || NHomeMenuUICtrl::isOpen)  // there the shop is a page of home
+    if (NewSkinUIControl::I().isUnlockAllCoinSkin() || ProcessControl::isStickHome)  // there the shop is a page of home
         UtilityHelper::ShowTips(LangConfigHelper::SkinUI_LackCoinTip());
     else
         UIModule::I().Open("DrombPuzzle.UI.MainMenu", "NewSkinUI", {nullptr, nullptr, true});

@@ -7,13 +7,13 @@
 #include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 
@@ -46,7 +46,7 @@ void GameSettleUICtrl::GameSettleInit() {
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     if (!isSkipLevel) RecordFirstTry();
     levels.SetIsOncePassLv(true);  // from here on it speaks of the next level
-    if (NHomeMenuUICtrl::isOpen && !isSkipLevel) RecordStickLevelFoods();
+    if (ProcessControl::isStickHome && !isSkipLevel) RecordStickLevelFoods();
 }
 
 /// Off the board: later rounds of the levels show other food than their table names.

@@ -1,5 +1,6 @@
 // What is worked out from the tables, and questions to them.
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "shell/widgets/BigNumExtension_M.h"
 #include "tests/games/watersort/data/GameTables.h"
@@ -53,7 +54,7 @@ TEST(ConfigMgr, MissingTablesLeaveAGameThatStarts) {
     EXPECT_EQ(ConfigMgr::Instance().PlayerInitRank(), 0);
     EXPECT_EQ(ConfigHelper::GetRandomRankDownNum(5), 0);
     EXPECT_EQ(ConfigHelper::GetStickResConfig(5), nullptr);
-    EXPECT_EQ(ConfigMgr::Instance().GetAIRandomHeadName(), "");
+    EXPECT_EQ(GetAIRandomHeadName(), "");
 }
 
 ConfigMgr::Table<LevelConfig> Levels(const std::vector<std::pair<int, int>>& idsAndGroups) {
@@ -162,12 +163,12 @@ TEST(ConfigHelper, FindsRows) {
     }
     ProcessControl::I().curProcessData.isOpenPlayerInfo = true;
     RankControl::I().SetPlayerName("Kim");
-    EXPECT_TRUE(ConfigHelper::IsPlayerName("a;Kim"));
-    EXPECT_FALSE(ConfigHelper::IsPlayerName("a;YOU"));
+    EXPECT_TRUE(IsPlayerName("a;Kim"));
+    EXPECT_FALSE(IsPlayerName("a;YOU"));
     ProcessControl::I().curDyProcessConfig.isOpenPlayerInfo = 0;
-    EXPECT_TRUE(ConfigHelper::IsPlayerName("a;YOU"));
-    EXPECT_FALSE(ConfigHelper::IsPlayerName("a;You"));
-    EXPECT_TRUE(ConfigHelper::IsPlayerName("我"));
+    EXPECT_TRUE(IsPlayerName("a;YOU"));
+    EXPECT_FALSE(IsPlayerName("a;You"));
+    EXPECT_TRUE(IsPlayerName("我"));
 }
 
 TEST(ConfigHelper, DrawsRewards) {

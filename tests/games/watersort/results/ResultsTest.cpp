@@ -77,9 +77,9 @@ TEST(Settlement, OnlyProgressCounts) {
         GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
         settle.isSkipLevel = c.skipped;
         SpecialGiftUIControl::I().OnNewLevel();
-        SpecialGiftUIControl::I().CountReplay();  // lost tries: a feature that hears of new levels
-        TaskControl::I();                         // counts special levels
-        DairlyLevelControl::I();                  // one that is switched off, though somebody has asked it
+        SpecialGiftUIControl::I().OnTryLost();  // lost tries: a feature that hears of new levels
+        TaskControl::I();                       // counts special levels
+        DairlyLevelControl::I();                // one that is switched off, though somebody has asked it
         settle.GameSettleInit();
 
         EXPECT_EQ(SpecialGiftUIControl::I().RePlayTime(), c.special ? 0 : 1);
