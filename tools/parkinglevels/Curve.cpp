@@ -59,14 +59,14 @@ void Hedges(Layout& layout, int sides) {
     if (sides & LevelIdea::Near) layout.hedges.push_back({{from, layout.height - 1}, to - from, true});
 }
 
-/// To and fro along the near edge. Two walk side by side: toward each other, or each on half of the way, they would
-/// hardly ever leave a gap for who gives people room.
+/// To and fro along the near edge. Two walk together, two steps apart so that a finger can choose one: toward each
+/// other, or each on half of the way, they would hardly ever leave a gap for who gives people room.
 void AddWalks(Layout& layout, const LevelIdea& idea) {
     const int left = idea.hedges & LevelIdea::Left ? 1 : 0,
               right = layout.width - (idea.hedges & LevelIdea::Right ? 2 : 1);
     for (int i = 0; i < idea.people; ++i) {
         const int y = layout.height - 1 - i;
-        layout.walks.push_back({{left + i, y}, {right - idea.people + 1 + i, y}});
+        layout.walks.push_back({{left + 2 * i, y}, {right - 2 * (idea.people - 1 - i), y}});
     }
 }
 
