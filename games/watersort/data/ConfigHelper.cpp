@@ -3,9 +3,9 @@
 #include "engine/base/FieldText.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/NewSkinConst.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {
 

@@ -6,9 +6,9 @@
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/NewSkinConst.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/ranking/RankControl.h"
-#include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {

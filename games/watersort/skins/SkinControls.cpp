@@ -5,7 +5,6 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -19,21 +18,6 @@
 #include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
-
-std::string NewSkinConst::Name(const char* prefix, int number) {
-    return prefix + ExtesionMethod::IntToString(number, true);
-}
-
-std::string NewSkinConst::GetIcon(SkinType kind, int number) {
-    switch (kind) {
-        case cupSkin: return GetCupIconPath(number);
-        case bgSkin: return GetBgIconPath(number);
-        case headSkin: return GetHeadName(number);
-        case headFramSkin: return GetHeadFrameName(number);
-        case comEffectSkin: break;
-    }
-    return GetComEffIconPath(number);
-}
 
 // --- all kinds ---
 
