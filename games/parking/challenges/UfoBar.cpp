@@ -71,9 +71,11 @@ void showNpcItem::Place() {
 void UfoBar::OpenLater() {
     LevelBar::OpenLater();
     Show(MaskBg, false);
-    Show(Go_UFO, HasUfos());
+    // Not where nobody walks: more of them would be bought there for nothing.
+    const bool help = HasUfos() && Scenes::FindComponent<NPCControl>();
+    Show(Go_UFO, help);
     for (const auto* bubble : {&Img_guideDialog, &Img_ufoDialog}) Show(*bubble, false);
-    if (!HasUfos()) return;
+    if (!help) return;
     RefreshUfo();
     Listen(Msg::UpdateUFONum, Bind<&UfoBar::RefreshUfo>(this));
     OnTap(Btn_UFO, [this] { Choose(); });

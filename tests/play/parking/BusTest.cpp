@@ -169,6 +169,17 @@ TEST_F(ParkingBus, HastyFingersSpendOneUfoForEachPerson) {
     EXPECT_EQ(Errors(), "");
 }
 
+/// The first board comes again after the last one.
+TEST_F(ParkingBus, NoUfoIsOfferedWhereNobodyWalks) {
+    const int boards = int(Tables().dicBusChallengeLevel.Count());
+    Levels().Bus() = {.currentID = boards + 1, .busChallengeID = boards + 1, .isNeedGuide = true, .ufoNum = 0};
+    ASSERT_TRUE(PlaysABus());
+    ASSERT_EQ(People(), 0u);
+    EXPECT_FALSE(Find("Btn_UFO") || Find("Btn_addUFO"));
+    EXPECT_TRUE(HelpsItOut());
+    EXPECT_EQ(Errors(), "");
+}
+
 /// With the other switch bosses have people on their boards, too.
 TEST_F(ParkingBus, AUfoHelpsAgainstABoss) {
     const auto fight = [&](int boss) {
