@@ -125,7 +125,8 @@ void UfoBar::Choose() {
 
 Routine UfoBar::Follow() {
     while (IsChoosing()) {
-        for (const auto& each : markers) each->Place();
+        for (const auto& each : markers)
+            if (each) each->Place();  // who leaves the level may be choosing still
         co_await NextFrame();
     }
 }
