@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/board/BoardSticks.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -14,7 +15,6 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
@@ -54,7 +54,7 @@ void CupCtrl::RecycleCups() {
     if (GuideControl* guide = GuideControl::TryGet()) guide->EndGuide();  // it may point at one of them
     levelLoader.StopLoadCupItemCor();
     itemControl.RecycleCups();
-    CupStickControl::Instance().itemControl.RecycleCups();
+    BoardSticks::I().RecycleCups();
 }
 
 void CupCtrl::ResetAllCups() {

@@ -35,6 +35,7 @@ public:
     int lastComCupItemIndex = 0;       // tube of the pour that completed the level
     std::string cupItem_ABPath;
     std::vector<int> shiningColours;
+    bool hasSticks = false;       // in place of tubes
     bool waitGetDiamond = false;  // a diamond is still to be collected
     bool isHaveComing = false;    // the way to the result screen has begun
     bool isReRanking = false;     // its colours are being dealt anew

@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
+#include "games/watersort/board/BoardSticks.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/Reshuffle.h"
@@ -12,16 +13,12 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 namespace {
 
-/// The columns answer instead of the tubes while the stick mode is on.
-StickItemControl* Sticks() {
-    CupStickControl& stick = CupStickControl::Instance();
-    return stick.isInModel ? &stick.itemControl : nullptr;
-}
+/// They answer instead of the tubes, where they stand.
+BoardSticks* Sticks() { return CupCtrl::Instance().hasSticks ? &BoardSticks::I() : nullptr; }
 
 template <class F>
 void ForEach(const std::vector<Ref<CupItemCtrl>>& cups, F&& change) {
@@ -202,7 +199,7 @@ void CupItemControl::ResetAllCups() {
         CurSelectCupItem = nullptr;
         LevelMode::Current().SaveCurLevelCups();
     }
-    CupStickControl::Instance().itemControl.ResetAllCups();
+    BoardSticks::I().ResetAllCups();
 }
 
 void CupItemControl::ResetAllCups_Endless() {

@@ -1,9 +1,9 @@
 #include "games/watersort/board/CupSizeAdpatSystem.h"
 
+#include "games/watersort/board/BoardLook.h"
+#include "games/watersort/board/BoardSticks.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -44,7 +44,7 @@ CupSizeAdpatSystem::CupSizeAdpatSystem()
     const std::vector<int>& rise = ConfigMgr::Instance().settingConfig.cupUpRatio;
     if (rise.size() > 1) cupUpHRatio = Quotient(static_cast<float>(rise[0]), static_cast<float>(rise[1]));
     RefreshCupSkin();
-    NewSkinUIControl::I().cupSkinControl.AddRefreshSkinAction(Bind<&CupSizeAdpatSystem::RefreshCupSkin>(this));
+    BoardLook::Follow(Bind<&CupSizeAdpatSystem::RefreshCupSkin>(this), {});
 }
 
 // --- setting the size ---
@@ -62,7 +62,7 @@ void CupSizeAdpatSystem::SetCurCupSizeV(float rowHeight, float areaWidth, int cu
     LevelLoader& loader = CupCtrl::Instance().levelLoader;
     maxLineNum = cupsPerRow > 0 ? cupsPerRow : loader.GetCurCupLinesMaxCupNum();
     const float count = static_cast<float>(std::max(maxLineNum, 1)), usable = areaWidth - curSideSpace;
-    if (CupStickControl::Instance().isInModel) return FitStickColumns(rowHeight, usable);
+    if (CupCtrl::Instance().hasSticks) return BoardSticks::I().Fit(*this, rowHeight, usable);
 
     const float ratio = cupHcupW_value.ratio;
     float height = rowHeight;
@@ -74,19 +74,6 @@ void CupSizeAdpatSystem::SetCurCupSizeV(float rowHeight, float areaWidth, int cu
         height = usable / count * ratio;
     }
     SetHeight(height);
-}
-
-void CupSizeAdpatSystem::FitStickColumns(float rowHeight, float usableWidth) {
-    CupStickControl& stick = CupStickControl::Instance();
-    const float count = static_cast<float>(std::max(maxLineNum, 1));
-    SetHeight(stick.SetCurCupSizeH(rowHeight));
-    cupHcupW_value.SetCurSpecialValue(stick.foodHW_value.curValue02, false);
-    if (usableWidth < CupRankSpaceW() * count) {
-        stick.foodHW_value.SetCurValue(usableWidth / ((stick.GetCupRankGap(maxLineNum) + 1) * count), false);
-        SetHeight(stick.GetCupHByBallH());
-    }
-    if (CupCtrl::Instance().levelLoader.Cups().size() < 3 || rowHeight > cupHcupW_value.curValue01) return;
-    SetHeight((1 - stick.foodUpH / 100 - 0.20895523f) * rowHeight);  // the lifted ball and the foot of the stick
 }
 
 void CupSizeAdpatSystem::UpdateCurCupSiveV(int skinId) {
@@ -114,7 +101,7 @@ void CupSizeAdpatSystem::UpdateCurCupSiveV(int skinId) {
 }
 
 void CupSizeAdpatSystem::RecomputeSizes() {
-    UpdateCurCupSiveV(NewSkinUIControl::I().cupSkinControl.CurUseSkinId());
+    UpdateCurCupSiveV(BoardLook::Now().tube);
 
     const auto follow = [](float length, std::initializer_list<SizeRatioValue*> values) {
         for (SizeRatioValue* value : values) value->SetCurValue(length, false);
@@ -132,7 +119,7 @@ void CupSizeAdpatSystem::RecomputeSizes() {
     cupTapSwiftWH_value.SetCurValue(cupTapSwiftWtapW_value.curValue01, true);
     follow(cupTapWH_value.curValue02, {&cupTapSwiftPosYtapH_value});
 
-    CupStickControl::Instance().RefreshCupSizeByCupHW(height);
+    BoardSticks::I().OnHeight(height);
     follow(cupHcupW_value.curValue02, {&cupTopComWcupW_value, &cupInsideMaskScupW});
     cupTopComWH_value.SetCurValue(cupTopComWcupW_value.curValue01, true);
     follow(cupHcupW_value.curValue01, {&cupMidLineYScupH_value});
@@ -154,8 +141,7 @@ float CupSizeAdpatSystem::CurCupWRemoveMinGap() const {
 }
 
 float CupSizeAdpatSystem::CupRankSpaceW() const {
-    const CupStickControl& stick = CupStickControl::Instance();
-    if (stick.isInModel) return (stick.GetCupRankGap(maxLineNum) + 1) * stick.foodHW_value.curValue02;
+    if (CupCtrl::Instance().hasSticks) return BoardSticks::I().RankSpaceW(maxLineNum);
     return CurCupWRemoveMinGap() * (1 + GetCupRankGap(maxLineNum));
 }
 

@@ -88,7 +88,6 @@ public:
 private:
     void RecomputeSizes();
     void SetHeight(float height);
-    void FitStickColumns(float rowHeight, float usableWidth);
 };
 
 }  // namespace DrombPuzzle

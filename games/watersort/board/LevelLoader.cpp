@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
+#include "games/watersort/board/BoardSticks.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/CupItem.h"
@@ -10,7 +11,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
@@ -49,14 +49,14 @@ void LevelLoader::PrepareRows(SceneObject* area, int rows) {
     targetInitPos.clear();
     if (!area || rows < 1) return;
     const Vec2 size = area->Size();
-    CupStickControl& stick = CupStickControl::Instance();
-    const bool isStick = stick.isInModel && rows == 2;
+    const BoardSticks& sticks = BoardSticks::I();
+    const bool isStick = CupCtrl::Instance().hasSticks && rows == 2;
     constexpr float StickFoot = 112;
     const float rowHeight = size.y / static_cast<float>(rows) - (isStick ? StickFoot : 0);
-    const float rowDistance = rowHeight + (isStick ? stick.FoodUpH() + stick.foodHstickH_value.CurValue01() : 0);
+    const float rowDistance = rowHeight + (isStick ? sticks.RowGap() : 0);
 
     CupCtrl::Instance().cupSizeAdpatSystem.SetCurCupSizeV(rowHeight, size.x, 0);
-    CLog::Log(Format("PrepareLoad:{0}:{1}", rowHeight, stick.foodHW_value.CurValue01()));
+    CLog::Log(Format("PrepareLoad:{0}:{1}", rowHeight, sticks.PieceHeight()));
     for (int row = 0; row < rows; ++row) {
         SceneObject* object = area->Child(row);
         if (!object) object = SceneObject::Make("obj" + std::to_string(row), area);

@@ -4,12 +4,11 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/services/AdjustToolMono.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
@@ -17,12 +16,6 @@ namespace {
 
 constexpr const char* tipWindow = "TipUI";
 constexpr const char* windows = "DrombPuzzle.UI.MainMenu";
-
-/// Skewers have a layout of their own, and so has the background that goes with them.
-bool UsesStickLayout() {
-    constexpr int stickBackground = 12;
-    return CupStickControl::Instance().isInModel || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
-}
 
 /// The first of `count` places that stand `step` apart around the middle.
 float FirstPlace(int count, float step, float width) {
@@ -73,7 +66,7 @@ void UtilityHelper::AdaptiveMidRect(SceneObject* topBar, SceneObject* board, Sce
                                     float extraOffset) {
     const GameServices& levels = GameServices::I();
     float top = topBar->Size().y, bottom = bottomBar->Size().y;
-    if (UsesStickLayout()) {
+    if (BoardLook::IsForSticks()) {
         top = 200 + static_cast<float>(ConfigMgr::Instance().settingConfig.topDis_MainfunUI);
         bottom = 350;
     }

@@ -10,14 +10,13 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelManager.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
 namespace {
 
 /// They neither shine nor hold a diamond: those come with the next tubes.
-bool HasSkewers() { return CupStickControl::Instance().isInModel; }
+bool HasSkewers() { return CupCtrl::Instance().hasSticks; }
 bool IsNewest() { return LevelControl::I().CurLevelIndex() == LevelControl::I().CurMaxLevelIndex(); }
 
 LevelData& Saved() {

@@ -31,9 +31,11 @@ Look CurrentLook() {
     using namespace UI::MainMenu;
     const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
     const float height = sizes.cupHcupW_value.CurValue01();
-    if (const CupStickControl& stick = CupStickControl::Instance(); stick.isInModel)
+    if (CupCtrl::Instance().hasSticks) {
+        const CupStickControl& stick = CupStickControl::Instance();
         return {"ui/MainMenu/items/StickItem", Bind<DemoStick>, stick.foodHW_value.CurValue02() * 1.5f,
                 height + stick.FoodUpH() + stick.foodRealH()};
+    }
     const float wide = sizes.CurCupWRemoveMinGap() * 1.8f, high = height * 1.12f;
     if (LipstickLevelControl::I().isInModelState)
         return {"ui/MainMenu/items/LipStickCupItem", Bind<DemoTubeOf<LipStickCupItem>>, wide, high};

@@ -17,7 +17,6 @@
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -219,7 +218,7 @@ void LipstickLevelControl::ExitModel(bool backHome, bool) {
     SaveCurLevelCups();
     if (const auto& level = LevelControl::I(); level.curLvStep() > 0 && level.curStep < 0) ForgetBoard();  // lost
     LevelControl::I().SaveSoon();
-    CupStickControl::Instance().isInModel = false;
+    CupCtrl::Instance().hasSticks = false;
     isInModelState = false;
     LevelControl::I().StopQuickPass();
     if (!backHome) {

@@ -21,7 +21,6 @@
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace DrombPuzzle {
@@ -141,7 +140,7 @@ void LevelControl::InitLevel() {
     CupCtrl& board = CupCtrl::Instance();
     board.itemControl.isCheckDrag = false;
     levelLoadCom = false;
-    board.cupItem_ABPath = CupStickControl::Instance().isInModel ? "ui/MainMenu/items/StickItem" : Mode().TubePath();
+    board.cupItem_ABPath = CupCtrl::Instance().hasSticks ? "ui/MainMenu/items/StickItem" : Mode().TubePath();
     LevelEvents::TellAll(&LevelEvents::OnLevel);
     InitStepData();
     AdControl::I().ReportStartLeve(false);

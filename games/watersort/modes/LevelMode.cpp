@@ -3,6 +3,8 @@
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/board/BoardLook.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -16,8 +18,6 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -80,8 +80,8 @@ SoundId LevelMode::Music() const { return SoundId::Music; }
 
 int LevelMode::LevelColorMix(int colourId) {
     const ConfigMgr& tables = ConfigMgr::Instance();
-    const int count = static_cast<int>(CupStickControl::Instance().isInModel ? tables.dicStickRes.Count()
-                                                                             : tables.dicWaterColor.Count());
+    const int count =
+        static_cast<int>(CupCtrl::Instance().hasSticks ? tables.dicStickRes.Count() : tables.dicWaterColor.Count());
     if (count == 0) return colourId + curCirMixParam;
     const int mixed = (colourId + curCirMixParam) % count;
     return mixed == 0 ? count : mixed;
@@ -122,7 +122,7 @@ void LevelMode::EnterModel() {
         return ExitModel(true, false);
     }
 
-    bool& sticks = CupStickControl::Instance().isInModel;
+    bool& sticks = CupCtrl::Instance().hasSticks;
     // a full skewer couldn't be refilled
     sticks = HasSticks() || (ProcessControl::isStickHome && !RefillsTubes());
     OnModelLevelStart();
@@ -131,16 +131,14 @@ void LevelMode::EnterModel() {
         if (screen->isInstance) screen->LoadLevelShow(false);  // else it loads the level when it has opened
         return;
     }
-    constexpr int stickBackground = 12;
-    const bool stickScreen = sticks || NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground;
-    level.scope.Start(GoHomeWithoutScreen(OpenWindow(stickScreen ? "MainFun_StickModelUI" : "MainFunUI")));
+    level.scope.Start(GoHomeWithoutScreen(OpenWindow(BoardLook::IsForSticks() ? "MainFun_StickModelUI" : "MainFunUI")));
     HomeInUse::Close();
 }
 
 // --- leaving ---
 
 void LevelMode::ExitModel(bool backHome, bool isPassLevelBack) {
-    CupStickControl::Instance().isInModel = false;
+    CupCtrl::Instance().hasSticks = false;
     isInModelState = false;
     LevelControl::I().StopQuickPass();
     if (backHome) return ExitModel_BackHomePage(PageType::HomePage, isPassLevelBack);
@@ -161,7 +159,7 @@ void LevelMode::ExitModel_BackHomePage(NPageType page, bool isPassLevelBack) {
 }
 
 void LevelMode::LeaveLevel() {
-    CupStickControl::Instance().isInModel = false;
+    CupCtrl::Instance().hasSticks = false;
     isInModelState = false;
     LevelControl::I().SetCurLevelModelType(LevelModelType::None);
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);

@@ -10,7 +10,6 @@
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
@@ -97,7 +96,7 @@ void NormalLevelControl::OnModelLevelStart() {
     constexpr int stickLevel = 7;
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     if (ProcessControl::I().curProcessData.isAddStickModelInL && row->Difficult == stickLevel)
-        CupStickControl::Instance().isInModel = true;
+        CupCtrl::Instance().hasSticks = true;
     ActivityLevelFactory::Instance().StartActivityLevel();
 }
 

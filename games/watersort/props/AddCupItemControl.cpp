@@ -15,14 +15,13 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle {
 
 namespace {
 
 /// Sticks instead of tubes.
-bool AddsStick() { return CupStickControl::Instance().isInModel; }
+bool AddsStick() { return CupCtrl::Instance().hasSticks; }
 
 }  // namespace
 

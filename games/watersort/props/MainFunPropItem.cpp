@@ -4,6 +4,8 @@
 #include "engine/canvas/CanvasHits.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/watersort/board/BoardLook.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -13,7 +15,6 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "shell/widgets/AtlasExtension.h"
 #include "shell/widgets/Nudge.h"
 
@@ -46,11 +47,10 @@ void MainFunPropItem::InitializeComponent() {
 }
 
 void MainFunPropItem::RefreshBtnSprites() {
-    constexpr int stickBackground = 12;
-    const bool sticks = Background().curResId() == stickBackground || CupStickControl::Instance().isInModel;
+    const char* sprite = BoardLook::IsForSticks() ? "anniu_5" : "anniu_4";
     for (Button* button : {btnDirecUseItem.Get(), DirecUseItemGray.Get(), static_cast<Button*>(btnItemAD.Get()),
                            ADItemGray.Get(), btnForceGuide.Get()})
-        if (button) AtlasExtension::SetSpriteNew(button->Owner()->Get<Image>(), sticks ? "anniu_5" : "anniu_4", atlas);
+        if (button) AtlasExtension::SetSpriteNew(button->Owner()->Get<Image>(), sprite, atlas);
 }
 
 void MainFunPropItem::SetData(MainFunPropControl* control) {

@@ -3,6 +3,7 @@
 #include "common/messages/DebugCostomControl.h"
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "framework/core/time/DateTime.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -14,7 +15,6 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "sdk/managers/AdsManager.h"
 
 using CommonGameModule::Debugger::DebuggerSystemUGUI;
@@ -102,7 +102,7 @@ void GMWindow::DrawGifts() {
 
 void GMWindow::DrawServices() {
     bool& tip = ProcessControl::I().stickModelOpenTip;
-    const auto grills = [] { return CupStickControl::Instance().isInModel || ProcessControl::isStickHome; };
+    const auto grills = [] { return CupCtrl::Instance().hasSticks || ProcessControl::isStickHome; };
     panel->Row(grills).Button(
         "StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
         [&tip] { tip = !tip; });

@@ -6,6 +6,7 @@
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/UserDataPrefs.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
@@ -70,9 +71,9 @@ void ProcedurePreLoad::WarmPool() {
                 if (object) GameServices::I().normalPool.UnSpawn(object);
             });
     // Later than its liquid, the glass would leave that hanging in the air.
-    const CupSkinControl& tubes = NewSkinUIControl::I().cupSkinControl;
-    tubes.SetCurCupFrameSprite({this, [](Sprite*) {}});
-    tubes.SetCurCupInsideSprite({this, [](Sprite*) {}});
+    const BoardLook look = BoardLook::Now();
+    for (const std::string& picture : {look.FramePath(), look.InsidePath()})
+        GameServices::I().loadSpriteCtrl.SetSprite(picture, {this, [](Sprite*) {}});
 }
 
 void ProcedurePreLoad::EnterStartGame() {

@@ -40,7 +40,7 @@ float CupStickControl::FoodUpH() const {
 
 void CupStickControl::RefreshCupSizeByCupHW(float stickHeight) {
     comEffScaleVstickH_value.SetCurValue(stickHeight, false);
-    if (!isInModel) return;
+    if (const CupCtrl* board = CupCtrl::TryGet(); !board || !board->hasSticks) return;
     const float piece = std::min(largestPiece, (stickHeight - oriPickDownGapH) * usedPart / Heights());
     foodGapH = GapRatio() * piece;
     foodHW_value.SetCurValue(piece, true);

@@ -5,13 +5,12 @@
 
 namespace DrombPuzzle {
 
-/// The stick mode, where food is moved between skewers instead of liquid between tubes: whether it is on, and how large
-/// everything is. Lengths are units of the board's area.
+/// The skewers with food that stand on some boards in place of tubes, and how large everything is. Lengths are units of
+/// the board's area.
 class CupStickControl : public GameFramework::SingleClass<CupStickControl> {
 public:
     CupStickControl();
 
-    bool isInModel = false;
     StickItemControl itemControl;
 
     // The name gives the first length, then the second: height of a piece with its width, with that of its skewer.

@@ -1,9 +1,9 @@
 #include "games/watersort/sticks/MainFun_StickModelUI.h"
 
 #include "engine/canvas/Canvas.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -23,7 +23,7 @@ void MainFun_StickModelUI::RefreshBgSkin() {
     MainFunUI::RefreshBgSkin();
     if (objScene) {
         objScene->SetPlace(imgBg.Object()->Place() + 1);
-        objScene->SetActive(CupStickControl::Instance().isInModel);
+        objScene->SetActive(CupCtrl::Instance().hasSticks);
     }
     if (objBgEff) objBgEff->SetActive(NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground);
 }

@@ -2,11 +2,18 @@
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItem.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
 
 namespace DrombPuzzle {
+
+namespace {
+CupStickControl& Measures() { return CupStickControl::Instance(); }
+}  // namespace
+
+BoardSticks& BoardSticks::I() { return CupStickControl::Instance().itemControl; }
 
 std::vector<Ref<Column>> StickItemControl::Columns() const { return {stickItemCtrls.begin(), stickItemCtrls.end()}; }
 
@@ -96,5 +103,30 @@ void StickItemControl::Cheer() {
     for (const auto& stick : stickItemCtrls)
         if (stick && stick->cupItemData.isFillCom) stick->m_cupItem->Cheer(std::exchange(delay, delay + apart));
 }
+
+// --- sizes ---
+
+void StickItemControl::Fit(CupSizeAdpatSystem& sizes, float rowHeight, float usableWidth) {
+    CupStickControl& stick = Measures();
+    const float count = static_cast<float>(std::max(sizes.maxLineNum, 1));
+    sizes.SetCurCupSizeVByCupH(stick.SetCurCupSizeH(rowHeight));
+    sizes.cupHcupW_value.SetCurSpecialValue(stick.foodHW_value.curValue02, false);
+    if (usableWidth < RankSpaceW(sizes.maxLineNum) * count) {
+        stick.foodHW_value.SetCurValue(usableWidth / ((stick.GetCupRankGap(sizes.maxLineNum) + 1) * count), false);
+        sizes.SetCurCupSizeVByCupH(stick.GetCupHByBallH());
+    }
+    if (CupCtrl::Instance().levelLoader.Cups().size() < 3 || rowHeight > sizes.cupHcupW_value.curValue01) return;
+    // the lifted ball and the foot of the stick
+    sizes.SetCurCupSizeVByCupH((1 - stick.foodUpH / 100 - 0.20895523f) * rowHeight);
+}
+
+void StickItemControl::OnHeight(float height) { Measures().RefreshCupSizeByCupHW(height); }
+
+float StickItemControl::RankSpaceW(int sticksPerRow) const {
+    return (Measures().GetCupRankGap(sticksPerRow) + 1) * Measures().foodHW_value.curValue02;
+}
+
+float StickItemControl::PieceHeight() const { return Measures().foodHW_value.curValue01; }
+float StickItemControl::RowGap() const { return Measures().FoodUpH() + Measures().foodHstickH_value.curValue01; }
 
 }  // namespace DrombPuzzle

@@ -1,42 +1,37 @@
 #pragma once
 #include "engine/base/Object.h"
-#include "games/watersort/board/BoardRules.h"
-
-namespace engine {
-class SceneObject;
-}
+#include "games/watersort/board/BoardSticks.h"
 
 namespace DrombPuzzle {
 
-class Column;
 class StickItemCtrl;
-struct CupItemData;
 
-/// The skewers of the board in board order, and what the board asks about all of them.
-class StickItemControl {
+/// The skewers of the board in board order.
+class StickItemControl final : public BoardSticks {
 public:
     std::vector<Ref<StickItemCtrl>> stickItemCtrls;
     Ref<StickItemCtrl> CurSelectStickItem;  // lifted; once a target is picked, that one
 
-    std::vector<Ref<Column>> Columns() const;
-    /// A new one, in its place on the board.
-    Column* AddStick(SceneObject* object, const CupItemData& data);
-    void PutDownSelected();
-
-    bool CheckWaterOperateIsOver() const;
-    bool CheckAllCupIsIdel() const;
-    bool CheckHaveEmptyStick() const;
-    /// Skewers that are full with one kind.
-    int GetCurComFillStick() const;
     StickItemCtrl* GetStickItemCtrlByIndex(int index) const;
-    void GetCurCupDatas(Tubes& board) const;
 
-    void RecycleCups();
-    /// Back to the start of the level.
-    void ResetAllCups();
-    /// Spreads the pieces that are there over the skewers as the board says.
-    void Deal(const Tubes& board);
-    void Cheer();
+    std::vector<Ref<Column>> Columns() const override;
+    Column* AddStick(SceneObject* object, const CupItemData& data) override;
+    void PutDownSelected() override;
+    bool CheckWaterOperateIsOver() const override;
+    bool CheckAllCupIsIdel() const override;
+    bool CheckHaveEmptyStick() const override;
+    int GetCurComFillStick() const override;
+    void GetCurCupDatas(Tubes& board) const override;
+    void RecycleCups() override;
+    void ResetAllCups() override;
+    void Deal(const Tubes& board) override;
+    void Cheer() override;
+
+    void Fit(CupSizeAdpatSystem& sizes, float rowHeight, float usableWidth) override;
+    void OnHeight(float height) override;
+    float RankSpaceW(int sticksPerRow) const override;
+    float PieceHeight() const override;
+    float RowGap() const override;
 };
 
 }  // namespace DrombPuzzle

@@ -4,6 +4,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -15,7 +16,6 @@
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/CircleListMono.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItem.h"
@@ -122,7 +122,7 @@ void StickLevelControl::ComOneLevel() {
 }
 
 void StickLevelControl::ExitModel(bool backHome, bool) {
-    CupStickControl::Instance().isInModel = false;
+    CupCtrl::Instance().hasSticks = false;
     isInModelState = false;
     LevelControl& level = LevelControl::I();
     level.StopQuickPass();

@@ -1,5 +1,6 @@
 // The stick mode's home in place of the usual one.
 #include "engine/base/Texts.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/chapters/LevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -8,7 +9,6 @@
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
@@ -51,7 +51,7 @@ TEST(WaterSortStickHome, ItsLevelsAreThoseOfThePath) {
     EXPECT_TRUE(app.Shot("stickhome-new"));
     EXPECT_EQ(HomeMenuUICtrl::Instance().homeMenuUI(), nullptr);
     ASSERT_TRUE(app.StartLevel()) << app.Errors();
-    EXPECT_TRUE(CupStickControl::Instance().isInModel);
+    EXPECT_TRUE(CupCtrl::Instance().hasSticks);
     EXPECT_EQ(app.TextOf("texPushTip"), "Tap a skewer, then the one its food goes to");
     EXPECT_TRUE(app.Shot("stickhome-level"));
     const int coins = Coins(), skewers = TaskControl::I().ComStickNum();

@@ -7,6 +7,7 @@
 #include "engine/input/PointerEvents.h"
 #include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/WaterItem.h"
@@ -15,8 +16,6 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
-#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -43,9 +42,7 @@ CupItemCtrl* CupItem::SetData(const CupItemData& data) {
     itemCtrl = wave.cup = ctrl;
     RefreshSkin();
     RefreshInsideAlpha();
-    auto& skins = NewSkinUIControl::I();
-    skins.cupSkinControl.AddRefreshSkinAction(Bind<&CupItem::RefreshSkin>(this));
-    skins.bgSkinControl.AddRefreshSkinAction(Bind<&CupItem::RefreshInsideAlpha>(this));
+    BoardLook::Follow(Bind<&CupItem::RefreshSkin>(this), Bind<&CupItem::RefreshInsideAlpha>(this));
     ctrl->cupItemData.parentRectY = Place().rowY;
     SetTapSwift(false, false);
     if (!ctrl->isInitComState) ShowCap(false);
@@ -87,11 +84,10 @@ void CupItem::InitView() {
 // --- skin and size ---
 
 void CupItem::RefreshSkin() {
-    const CupSkinControl& skin = NewSkinUIControl::I().cupSkinControl;
-    glass.Wear(IsOnBackground());
-    AtlasExtension::SetSpriteNew(cap.imgCap.Get(), skin.GetCurCapName(), "MainFunUI");
-    if (cap.imgCap) skin.SetCapImgLayout(cap.imgCap.Object());
-    Sizes().UpdateCurCupSiveV(skin.CurUseSkinId());
+    const BoardLook look = BoardLook::Now();
+    glass.Wear(look, IsOnBackground());
+    cap.Wear(look);
+    Sizes().UpdateCurCupSiveV(look.tube);
     Sizes().SetCurCupSizeVByCupH(Sizes().cupHcupW_value.CurValue01());
     SetCupSize();
 }
@@ -375,8 +371,7 @@ void CupItem::Recycle() {
     ResetCup();
     wave.Recycle();
     onClick = onClickDown = onClickUp = nullptr;
-    NewSkinUIControl::I().cupSkinControl.RemoveRefreshSkinAction(Bind<&CupItem::RefreshSkin>(this));
-    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&CupItem::RefreshInsideAlpha>(this));
+    BoardLook::Unfollow(Bind<&CupItem::RefreshSkin>(this), Bind<&CupItem::RefreshInsideAlpha>(this));
     Pool().UnSpawn(gameObject.Get());
     Destroy(this);
 }

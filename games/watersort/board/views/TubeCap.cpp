@@ -1,10 +1,13 @@
 #include "games/watersort/board/views/TubeCap.h"
 
 #include "engine/canvas/Canvas.h"
+#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/NewSkinConst.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
+#include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {
 
@@ -19,6 +22,16 @@ void TubeCap::Init() {
     comEffect = NormalEffect();
     const SceneObject* cap = imgCap.Object();
     objComEffCanvas = cap && cap->ChildCount() > 0 ? cap->Child(0)->Get<Canvas>() : nullptr;
+}
+
+void TubeCap::Wear(const BoardLook& look) {
+    AtlasExtension::SetSpriteNew(imgCap.Get(), look.CapName(), "MainFunUI");
+    const CupSizeVConfig* tube = look.TubeRow();
+    if (!imgCap || !tube) return;
+    if (tube->capLayoutLevel == static_cast<int>(NewSkinConst::CapLayoutLevel::DownCup))
+        imgCap.Object()->SetFirst();  // behind the tube
+    else
+        imgCap.Object()->SetLast();
 }
 
 void TubeCap::SetSize(bool sits) {
@@ -67,13 +80,16 @@ void TubeCap::PlayConfetti() {
 }
 
 int TubeCap::GetComEffectId() {
-    const auto& skins = NewSkinUIControl::I();
+    const BoardLook look = BoardLook::Now();
     switch (ProcessControl::I().comEffSetRule()) {
         case ComEffSetRule::OptimizeOrigin: return risingEffect;
         case ComEffSetRule::RandomSet: return LevelControl::I().curComEffectId;
-        case ComEffSetRule::SkinPageSet: return skins.comEffectSkinControl.curResId();
-        default: return skins.cupSkinControl.GetCupComEffID();
+        case ComEffSetRule::SkinPageSet: return look.completionEffect;
+        default: break;
     }
+    constexpr int usual = 1002;
+    const CupSizeVConfig* tube = look.TubeRow();
+    return tube ? tube->comEffID : usual;
 }
 
 void TubeCap::SetEffectOrder(int order) {

@@ -8,12 +8,15 @@ class Canvas;
 
 namespace DrombPuzzle {
 
+struct BoardLook;
+
 /// The cap of a completed tube, and the effect that celebrates it.
 class TubeCap {
 public:
     explicit TubeCap(OutletOwner* tube) : imgCap(tube, "imgCap") {}
 
     void Init();
+    void Wear(const BoardLook& look);
     void SetSize(bool sits);
     void Show(bool show);
     void SitDown();

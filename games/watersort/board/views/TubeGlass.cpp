@@ -1,11 +1,12 @@
 #include "games/watersort/board/views/TubeGlass.h"
 
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/board/BoardLook.h"
+#include "games/watersort/data/GameServices.h"
 
 namespace DrombPuzzle {
 
-void TubeGlass::Wear(bool isOnBackground) {
+void TubeGlass::Wear(const BoardLook& look, bool isOnBackground) {
     // Without its picture each would be a white bar. The inside is seen once both pictures are there.
     for (Image* part : {imgFrame.Get(), imgInside.Get()})
         if (part && !part->sprite) part->SetEnabled(false);
@@ -15,14 +16,14 @@ void TubeGlass::Wear(bool isOnBackground) {
         part->SetEnabled(true);
         GameFramework::Show(imgInside, other && other->EnabledSelf());
     };
-    const CupSkinControl& skin = NewSkinUIControl::I().cupSkinControl;
-    skin.SetCurCupFrameSprite({view, [this, take](Sprite* sprite) { take(imgFrame, imgInside, sprite); }},
-                              isOnBackground);
-    skin.SetCurCupInsideSprite({view, [this, take](Sprite* sprite) { take(imgInside, imgFrame, sprite); }});
+    auto& pictures = GameServices::I().loadSpriteCtrl;
+    pictures.SetSprite(look.FramePath(isOnBackground),
+                       {view, [this, take](Sprite* sprite) { take(imgFrame, imgInside, sprite); }});
+    pictures.SetSprite(look.InsidePath(), {view, [this, take](Sprite* sprite) { take(imgInside, imgFrame, sprite); }});
 }
 
 void TubeGlass::RefreshInsideAlpha() {
-    GameFramework::UIExtension::SetAlpha(imgInside.Get(), NewSkinUIControl::I().bgSkinControl.GetCupInsideAph());
+    GameFramework::UIExtension::SetAlpha(imgInside.Get(), BoardLook::Now().insideAlpha);
 }
 
 void TubeGlass::Hide() {

@@ -2,18 +2,18 @@
 
 #include "engine/canvas/Particles.h"
 #include "framework/core/pools/NormalPool.h"
+#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {
 
 namespace {
 
-constexpr const char* bubblePath = "effect/ui/jyv_effect_bubble_white";
+constexpr const char *splashPath = "effect/ui/jyv_effect_shuihua", *bubblePath = "effect/ui/jyv_effect_bubble_white";
 
 }  // namespace
 
@@ -46,7 +46,10 @@ void TubeWave::SetWaterWavePar(bool show) {
         GiveBack(own);
         return FadeBubbles();
     }
-    if (!splash) Spawn(NewSkinUIControl::I().cupSkinControl.GetReceiveWaveEffABPath(), &TubeWave::splash);
+    if (!splash) {
+        const CupSizeVConfig* tube = BoardLook::Now().TubeRow();
+        Spawn(tube ? tube->waveEffABPath : splashPath, &TubeWave::splash);
+    }
     if (!own && !ownEffect.empty()) Spawn(ownEffect, &TubeWave::own);
     if (!ProcessControl::I().curProcessData.isAddBubbyEff) return;
     bubbleTween.Stop();

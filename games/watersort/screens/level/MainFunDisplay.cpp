@@ -12,7 +12,6 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -91,7 +90,7 @@ void MainFunUI::ShowLevelHeader() {
 }
 
 void MainFunUI::RefreshStickTip() {
-    if (!CupStickControl::Instance().isInModel || ProcessControl::I().isVideoStickModel) return;
+    if (!CupCtrl::Instance().hasSticks || ProcessControl::I().isVideoStickModel) return;
     auto& sticks = StickLevelControl::I();
     auto& level = LevelControl::I();
     const bool guides = Mode().HasSticks() && sticks.isInGuiding;
@@ -113,7 +112,7 @@ void MainFunUI::RefreshStickTip() {
 
 void MainFunUI::RefreshPushTipShow() {
     Show(texPushTip, MainFunUICtrl::Instance().IsShowPutTipText() && !ProcessControl::I().isVideoStickModel);
-    SetText(texPushTip, LangText(CupStickControl::Instance().isInModel ? "Sticks_PushTip" : "MainFunUI_PushTip"));
+    SetText(texPushTip, LangText(CupCtrl::Instance().hasSticks ? "Sticks_PushTip" : "MainFunUI_PushTip"));
 }
 
 // --- notices and covers ---

@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
@@ -28,7 +29,6 @@
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -97,8 +97,7 @@ void MainFunUI::Refresh() {
         texQutoPass->SetAnchoredPosition({0, MainFunUICtrl::Instance().CheckIsShowPro() ? -260.f : -150.f});
     AtlasExtension::SetSpriteNew(imgRestartIcon.Get(), ProcessControl::I().RestartIconName(), atlas, true);
     auto& background = NewSkinUIControl::I().bgSkinControl;
-    if (background.curResId() == stickBackground || CupStickControl::Instance().isInModel)
-        RaiseProps(350 - objBottom->Size().y);
+    if (BoardLook::IsForSticks()) RaiseProps(350 - objBottom->Size().y);
     UtilityHelper::AdaptiveMidRect(objTop.Get(), objMid.Get(), objBottom.Get(), true, 80);
     background.AddRefreshSkinAction(Bind<&MainFunUI::RefreshBgSkin>(this));
 }

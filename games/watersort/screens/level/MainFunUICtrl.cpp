@@ -18,7 +18,6 @@
 #include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/MainFun_StickModelUI.h"
 
 namespace DrombPuzzle {
@@ -74,7 +73,7 @@ bool MainFunUICtrl::IsBusy() const {
     return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameReliveUI") || IsWindowOpen("GameFailUI") ||
            HomeInUse::Shown() || board.levelDataRecoder.levelCom || isItemStartUsing ||
            !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
-           (CupStickControl::Instance().isInModel && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
+           (CupCtrl::Instance().hasSticks && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
            board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || board.isReRanking ||
            (Mode().RefillsTubes() && !Mode().IsRefilling()) ||  // the run is over, its end on the way
            board.itemControl.IsRefillDue() ||                   // what comes may help
@@ -262,7 +261,7 @@ std::vector<MainFunPropControl*> MainFunUICtrl::ShownProps() const {
         if (type == ItemType::AddTap && LipstickLevelControl::I().isInModelState) continue;
         if (type == ItemType::RearrItem && reshuffleForFaucet) continue;
         if (type == ItemType::AddTap && reshuffleForFaucet) type = ItemType::RearrItem;
-        if (type == ItemType::AddTap && CupStickControl::Instance().isInModel) continue;
+        if (type == ItemType::AddTap && CupCtrl::Instance().hasSticks) continue;
         MainFunPropControl* prop = GetMainFunPropControl(type);
         if (!prop) continue;
         prop->CheckUnlockItem();

@@ -2,6 +2,7 @@
 
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/modes/LevelMode.h"
@@ -9,14 +10,13 @@
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void GameEndPopUI::Awake() { AdControl::I().ReportLevelPause(); }
 
 void GameEndPopUI::Refresh() {
-    const bool canBeHelped = LevelMode::Current().HasProps(), hasSticks = CupStickControl::Instance().isInModel;
+    const bool canBeHelped = LevelMode::Current().HasProps(), hasSticks = CupCtrl::Instance().hasSticks;
     SetText(texTip, !canBeHelped ? LangConfigHelper::NoWayTip()
                                  : LangText(hasSticks ? "GameEndPopUI_TipStick" : "GameEndPopUI_Tip"));
 }

@@ -13,7 +13,6 @@
 #include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CupStickControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -39,8 +38,8 @@ void GameReliveUI::Awake() {
     SetText(texAddStep, isTimeRelive ? "+" + std::to_string(Settings().reliveAddTime) + "s"
                                      : "+" + std::to_string(Settings().reliveAddStep));
     SetText(texPropDesc, isTimeRelive ? LangConfigHelper::RelieveUI_Tip() : LangConfigHelper::mainFUNUI_Step());
-    AtlasExtension::SetSpriteNew(imgIcon.Get(), CupStickControl::Instance().isInModel ? "jyv_fh_kc" : "jyv_fh_sg",
-                                 "PopUI", true);
+    AtlasExtension::SetSpriteNew(imgIcon.Get(), CupCtrl::Instance().hasSticks ? "jyv_fh_kc" : "jyv_fh_sg", "PopUI",
+                                 true);
 }
 
 void GameReliveUI::LayOutTip() {
