@@ -638,9 +638,11 @@ TEST_F(CloudTest, APhoneThatAnswersTwiceLogsInOnce) {
 }
 
 TEST_F(CloudTest, APhoneThatAnswersInTheMiddleOfPlayDoesntLogIn) {
-    Phone().settings.answerSeconds = ServerLogin::LongestWait + 1;
+    // The login waits so long after the server's last word, and that may come late on a busy machine.
+    Phone().settings.answerSeconds = 2 * ServerLogin::LongestWait;
     EXPECT_FALSE(Play("first"));
-    Until([frames = 120]() mutable { return --frames < 0; });
+    const double answered = Clock::I().unscaledTime + Phone().settings.answerSeconds;
+    EXPECT_TRUE(Until([&] { return Clock::I().unscaledTime > answered; }));
     EXPECT_EQ(server.Count("/auth/login"), 0);
 }
 
