@@ -122,9 +122,8 @@ void LevelMode::EnterModel() {
         return ExitModel(true, false);
     }
 
-    bool& sticks = CupCtrl::Instance().hasSticks;
     // a full skewer couldn't be refilled
-    sticks = HasSticks() || (ProcessControl::isStickHome && !RefillsTubes());
+    CupCtrl::Instance().hasSticks = HasSticks() || (ProcessControl::isStickHome && !RefillsTubes());
     OnModelLevelStart();
 
     if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) {

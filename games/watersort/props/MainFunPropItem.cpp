@@ -5,7 +5,6 @@
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/BoardLook.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"

@@ -211,42 +211,5 @@ int CupSkinControl::CurUseSkinId() const {
     constexpr int lipstickTube = 1001;
     return LipstickLevelControl::I().isInModelState ? lipstickTube : NewSkinControl::CurUseSkinId();
 }
-const CupSizeVConfig* CupSkinControl::SizeRow() const { return ConfigMgr::Instance().dicCupSizeV.Find(CurUseSkinId()); }
-
-void CupSkinControl::SetCurCupInsideSprite(Delegate<Sprite*> done) const {
-    LevelControl::I().loadSpriteCtrl.SetSprite(NewSkinConst::GetCupInsidePath(curResId()), std::move(done));
-}
-namespace {
-/// Pictures for dark backgrounds have numbers of their own.
-int ForBackground(int number) {
-    constexpr int dark = 100;
-    const auto type = NewSkinUIControl::I().bgSkinControl.colorAdjustType();
-    return type == NewSkinConst::BgColorAdjustType::Dark ? number + dark : number;
-}
-}  // namespace
-void CupSkinControl::SetCurCupFrameSprite(Delegate<Sprite*> done, bool isOnBackground) const {
-    const int number = isOnBackground ? ForBackground(curResId()) : curResId();
-    LevelControl::I().loadSpriteCtrl.SetSprite(NewSkinConst::GetCupFramePath(number), std::move(done));
-}
-std::string CupSkinControl::GetCurCapName() const {
-    const CupSizeVConfig* row = SizeRow();
-    return NewSkinConst::GetCapName(row && row->isHaveSoftCap == 1 ? ForBackground(curResId()) : curResId());
-}
-void CupSkinControl::SetCapImgLayout(SceneObject* cap) const {
-    const CupSizeVConfig* row = SizeRow();
-    if (!row) return;
-    if (row->capLayoutLevel == static_cast<int>(NewSkinConst::CapLayoutLevel::DownCup))
-        cap->SetFirst();
-    else
-        cap->SetLast();
-}
-int CupSkinControl::GetCupComEffID() const {
-    const CupSizeVConfig* row = SizeRow();
-    return row ? row->comEffID : 1002;
-}
-std::string CupSkinControl::GetReceiveWaveEffABPath() const {
-    const CupSizeVConfig* row = SizeRow();
-    return row ? row->waveEffABPath : "effect/ui/jyv_effect_shuihua";
-}
 
 }  // namespace DrombPuzzle

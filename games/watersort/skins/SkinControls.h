@@ -5,8 +5,6 @@
 
 namespace engine {
 class ClassRegistry;
-class SceneObject;
-class Sprite;
 class Texture;
 }
 
@@ -99,17 +97,6 @@ class CupSkinControl : public NewSkinControl {
 public:
     CupSkinControl() : NewSkinControl(NewSkinConst::cupSkin) {}
     int CurUseSkinId() const override;  // the lipstick mode has a tube of its own
-    void SetCurCupInsideSprite(Delegate<Sprite*> done) const;
-    /// `isOnBackground`: else it stands in a window, which is light.
-    void SetCurCupFrameSprite(Delegate<Sprite*> done, bool isOnBackground = true) const;
-    std::string GetCurCapName() const;
-    /// Puts the cap behind or before the tube.
-    void SetCapImgLayout(SceneObject* cap) const;
-    int GetCupComEffID() const;
-    std::string GetReceiveWaveEffABPath() const;
-
-private:
-    const CupSizeVConfig* SizeRow() const;
 };
 
 class HeadSkinControl : public NewSkinControl {
