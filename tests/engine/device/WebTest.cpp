@@ -157,10 +157,11 @@ TEST_F(WebTest, ConnectionErrors) {
 }
 
 TEST_F(WebTest, ASlowNetBringsLargeFilesAllTheSame) {
-    LocalServer server([](const std::string&) { return Response("200 OK", std::string(100, 'x')); });
+    const std::string file(350, 'x');  // comes in four seconds
+    LocalServer server([&](const std::string&) { return Response("200 OK", file); });
     server.isSlow = true;
     EXPECT_FALSE(Ask({.address = server.address, .timeoutSeconds = 1}).Ok());
-    EXPECT_EQ(Ask({.address = server.address, .timeoutSeconds = 1, .isLarge = true}).body.size(), 100u);
+    EXPECT_EQ(Ask({.address = server.address, .timeoutSeconds = 3, .isLarge = true}).body, file);
 }
 
 TEST_F(WebTest, NobodyWaitsForASilentNameServer) {
