@@ -32,6 +32,29 @@ using namespace UI::MainMenu;
 using GameFramework::DataManagerPool;
 using GameFramework::UIModule;
 
+TEST(PackingScreens, TheBackKeyLeadsOnAndAsksOnlyOverTheBoard) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    const auto asks = [&] {
+        player.Wait(1.2f);
+        player.PressBack();
+        player.Wait(0.5f);
+        return player.Find("Toast") != nullptr;  // "Press again to leave"
+    };
+    UIModule::I().Show<SettingUI>();
+    EXPECT_FALSE(asks());
+    EXPECT_FALSE(player.Find("SettingUI"));
+    UIModule::I().Show<RestartUI>();
+    EXPECT_FALSE(asks());
+    EXPECT_FALSE(player.Find("RestartUI"));
+    EXPECT_TRUE(asks());
+    player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
+    player.Levels().GMSkipLevel(5);
+    ASSERT_TRUE(player.WaitFor("btnCommonGold"));
+    for (int presses = 0; presses < 3; ++presses) EXPECT_FALSE(asks()) << "the coins, the ranking, the shop";
+    EXPECT_TRUE(player.WaitForBoard());
+}
+
 /// Pictures of every window on a small, a usual and a tall phone.
 TEST(PackingScreens, Looks) {
     for (auto [screen, chinese] : {std::pair(Vec2(360, 640), false), std::pair(Vec2(720, 1280), true),
