@@ -51,7 +51,8 @@ TEST(PackingScreens, TheBackKeyLeadsOnAndAsksOnlyOverTheBoard) {
     player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
     player.Levels().GMSkipLevel(5);
     ASSERT_TRUE(player.WaitFor("btnCommonGold"));
-    for (int presses = 0; presses < 3; ++presses) EXPECT_FALSE(asks()) << "the coins, the ranking, the shop";
+    for (int presses = 0; presses < 3; ++presses)
+        EXPECT_FALSE(asks()) << "the coins, the question for a rating, the shop";
     EXPECT_TRUE(player.WaitForBoard());
 }
 
