@@ -132,6 +132,7 @@ Rect Image::Target(const Shown& picture) const {
 
 void Image::Build(CanvasMesh& mesh) {
     Shown picture = Show();
+    if (sprite && !picture.texture) return;  // it comes late
     const Rect target = Target(picture);
     if (target.width <= 0 || target.height <= 0) return;
     Builder builder(mesh, Owner()->Area(), color);

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "engine/canvas/LateSprites.h"
 #include "engine/canvas/Particles.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
@@ -142,4 +143,21 @@ TEST(Picture, World) {
     stage.Draw();
     stage.Save("world");
     EXPECT_GT(stage.At(0, 600).b, 0.9f);
+}
+
+TEST(Picture, OneThatComesLateIsNoWhiteSquareBefore) {
+    Stage stage;
+    stage.Box({0, 0, 720, 1280}, Color(0, 0, 1));
+    stage.Add<Image>({0, 0, 200, 200})->SetSprite(LateSprites::Want("Season/leaf"));
+    stage.Draw();
+    EXPECT_LT(stage.At(0, 0).r, 0.1f);
+    Sprite* leaf = Stage::Round(64, 2, Color(1, 0, 0), Color(1, 0, 0));
+    leaf->SetName("leaf");
+    Atlas* season = Kept(New<Atlas>());
+    season->Add(leaf);
+    LateSprites::SetOpener([&](const std::string&, const LateSprites::Answer& answer) { answer(season); });
+    stage.Draw();
+    EXPECT_GT(stage.At(0, 0).r, 0.9f);
+    LateSprites::SetOpener({});
+    LateSprites::Forget();
 }
