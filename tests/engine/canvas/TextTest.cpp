@@ -106,7 +106,7 @@ TEST(Text, ReadsTags) {
 TEST(Text, TagsNameFurtherFontsAndMaterials) {
     Sample sample("a<font=Other>a</font><material=Gold>a</material>", {2000, 100});
     EXPECT_EQ(sample.Lines()[0], "a<font=Other>a</font><material=Gold>a</material>") << "nobody knows them yet";
-    Font* other = Kept(Font::FromFile("/usr/share/fonts/truetype/noto/NotoSansMono-Regular.ttf"));
+    Font* other = Kept(Font::FromFile("/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf"));
     ASSERT_TRUE(other);
     other->SetName("Font/Other");
     TextLooks::Add(other);
