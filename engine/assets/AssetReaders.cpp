@@ -78,6 +78,7 @@ Asset* ReadFont(const SharedBytes& bytes) {
         else
             chain = Font::FromBytes(name, file);
     }
+    if (chain) chain->SetName("");  // the asset's, and not that of its first file
     return chain;
 }
 
@@ -85,6 +86,7 @@ Asset* ReadMaterial(std::string bytes) {
     JsonDocument document;
     if (std::string error; !document.Parse(bytes, &error)) throw std::runtime_error(error);
     auto material = Making(New<Material>(document.Root()["shader"].Text("Canvas")));
+    material->SetName("");  // the asset's, and not its shader's
     material->queue = int(document.Root()["queue"].Int(material->queue));
     document.Root()["values"].EachMember([&](std::string_view name, JsonNode value) {
         Color color;

@@ -27,7 +27,7 @@ bool ReadFont(std::string_view name, TextLayout::Style& into) {
 bool ReadMaterial(std::string_view name, TextLayout::Style& into) {
     const Material* material = TextLooks::MaterialNamed(name);
     if (!material) return false;
-    into.color = material->ColorOf("_FaceColor");
+    if (material->Has("_FaceColor")) into.color = material->ColorOf("_FaceColor");
     into.outline = material->ColorOf("_OutlineColor");
     into.outlineWidth = material->Number("_OutlineWidth");
     return true;

@@ -27,7 +27,8 @@ void Keep(std::map<int, Ref<T>>& among, int key, T* added) {
 
 template <class T>
 T* Named(const std::map<int, Ref<T>>& among, std::string_view name) {
-    const auto found = among.find(TextLooks::KeyOf(name));
+    auto found = among.find(TextLooks::KeyOf(name));
+    if (found == among.end()) found = among.find(TextLooks::KeyOf(Lower(name)));  // packed assets have small letters
     return found == among.end() ? nullptr : found->second.Get();
 }
 

@@ -12,6 +12,7 @@
 #include "shell/widgets/PostEffectBase.h"
 #include "shell/widgets/SafeAreaPanel.h"
 #include "shell/widgets/StateComponent.h"
+#include "shell/widgets/TMPFontMaterialReference.h"
 #include "shell/widgets/TMProWarpText.h"
 #include "shell/widgets/UICircularScrollView.h"
 #include "tests/play/PlayDriver.h"
@@ -197,6 +198,15 @@ TEST_F(WidgetsTest, TextsStatesAndSafeArea) {
         EXPECT_EQ(clicked, "shop");
     }
     EXPECT_EQ(app.Errors(), "");
+}
+
+TEST_F(WidgetsTest, TextsNameTheAppsFontsAndMaterials) {
+    Text* text = Words(page, "Words", {0, 0, 900, 100}, 44, "<font=Default>a</font><material=UIGray>b</material>");
+    auto* known = text->Owner()->Add<TMPFontMaterialReference>();
+    ASSERT_TRUE(ReadField("Font/Default", known->tMP_FontAssets));
+    ASSERT_TRUE(ReadField("Materials/UILight|Materials/UIGray", known->tempMaterials));
+    known->UpdateFontsAndMaterials();
+    EXPECT_EQ(text->Characters().size(), 2u);
 }
 
 TEST_F(WidgetsTest, ColourOfACamera) {

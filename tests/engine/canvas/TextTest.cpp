@@ -108,7 +108,7 @@ TEST(Text, TagsNameFurtherFontsAndMaterials) {
     EXPECT_EQ(sample.Lines()[0], "a<font=Other>a</font><material=Gold>a</material>") << "nobody knows them yet";
     Font* other = Kept(Font::FromFile("/usr/share/fonts/truetype/noto/NotoSerif-Regular.ttf"));
     ASSERT_TRUE(other);
-    other->SetName("Font/Other");
+    other->SetName("font/other");  // packing leaves small letters
     TextLooks::Add(other);
     Material* gold = Kept(New<Material>("Text"));
     gold->Set("_FaceColor", Color(1, 0.8f, 0));
@@ -127,6 +127,12 @@ TEST(Text, TagsNameFurtherFontsAndMaterials) {
     EXPECT_EQ(colourOf(2), Color(0.5f, 0, 0));
     EXPECT_EQ(colourOf(3), sample.text->color);
     EXPECT_EQ(colourOf(5), Color(1, 0.8f, 0));
+
+    TextLooks::Add(TextLooks::KeyOf("grey"), Kept(New<Material>("Grey")));
+    Sample plain("<material=Grey>a</material>");
+    CanvasMesh seen;
+    plain.text->Build(seen);
+    EXPECT_EQ(seen.back().color, plain.text->color) << "one that says nothing of letters changes none";
 }
 
 TEST(Text, ArabicRunsFromTheRight) {
