@@ -3,6 +3,8 @@
 #include "engine/base/Json.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
+#include "engine/scene/Scenes.h"
+#include "framework/core/GameFrameEntry.h"
 #include "sdk/bridge/LoginRecords.h"
 #include "sdk/bridge/Operation.h"
 #include "sdk/bridge/ToolRecords.h"
@@ -197,6 +199,10 @@ void HostPhone::AddDevice() {
             return HostScreen::ShowToast(Words("这一页在手机上打开", "這一頁在手機上打開", "This opens on a phone")),
                    Value();
         };
+    // It has no page of games of its own: the app's menu stands in for that, too.
+    methods["goUnionGameHomeStatic"] = [](const Arguments&) {
+        return Scenes::Load(GameFramework::GameFrameEntry::GameMenuSceneName), Value();
+    };
     methods["vibrateStatic"] = [](const Arguments& a) {
         return Device::Vibrate(a[0].As<int>(), a[1].As<float>()), Value();
     };

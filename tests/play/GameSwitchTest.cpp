@@ -11,6 +11,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/tools/FileManager.h"
 #include "framework/ui/TransitionAnima.h"
+#include "sdk/host/HostPhone.h"
 #include "shell/Main.h"
 #include "shell/U3DMineGameEntry.h"
 #include "tests/play/PlayDriver.h"
@@ -70,14 +71,18 @@ protected:
     std::string folder;
 };
 
-TEST_F(GameSwitchTest, WithoutTheSdkTheWayBackLeadsToTheMenu) {
-    ASSERT_TRUE(Menu());
-    AppSetting::IsIgnoreSDK = true;
-    Enter("DemoGame");
-    ASSERT_TRUE(app.WaitUntil([] { return started == 1; })) << app.Errors();
-    GameFrameEntry::BackToGameGameMenu();
-    EXPECT_TRUE(Menu());
-    EXPECT_TRUE(app.WaitFor("Parking")) << "all games can be chosen";
+/// Whether a phone has a page of games of its own or not: here nobody serves one.
+TEST_F(GameSwitchTest, WithoutAPageOfThePhoneTheWayBackLeadsToTheMenu) {
+    for (const bool ignoresSdk : {false, true}) {
+        ASSERT_TRUE(Menu());
+        ZephSDK::HostPhone::I().settings.answers.Put("getGameHomePageEngineStatic", "0");
+        AppSetting::IsIgnoreSDK = ignoresSdk;
+        Enter("DemoGame");
+        ASSERT_TRUE(app.WaitUntil([] { return std::exchange(started, 0) == 1; })) << app.Errors();
+        GameFrameEntry::BackToGameGameMenu();
+        EXPECT_TRUE(Menu()) << ignoresSdk;
+        EXPECT_TRUE(app.WaitFor("Parking")) << "all games can be chosen";
+    }
     AppSetting::IsIgnoreSDK = false;
 }
 
