@@ -2,6 +2,7 @@
 
 #include "games/packing/helpers/AntiAddictionHelp.h"
 #include "games/packing/ranking/RankItem.h"
+#include "games/packing/screens/GameCollectionTestUI.h"
 #include "games/packing/screens/LoadingUI.h"
 #include "games/packing/screens/MainUI.h"
 #include "games/packing/screens/MaskRayUI.h"
@@ -18,6 +19,7 @@ namespace Proj_Sarn::UI::MainMenu {
 
 void RegisterScreens(ClassRegistry& registry) {
     registry.Add<AntiAddictionHelp>();
+    registry.Add<GameCollectionTestUI>();
     registry.Add<LoadingUI>();
     registry.Add<MainUI>();
     registry.Add<MaskRayUI>();
