@@ -1,4 +1,5 @@
 #include "debug/console/ConsoleWindowUGUI.h"
+#include "debug/upload/Encryption.h"
 #include "engine/assets/AppKeys.h"
 #include "engine/canvas/Controls.h"
 #include "engine/device/Device.h"
@@ -125,10 +126,8 @@ public:
         };
         set("logUploadHost", server.address.substr(0, server.address.size() - 1));
         set("logUploadAppId", "cli_0123456789abcdef");
-        set("logUploadAppSecret", "6XesnJSkKd1g5nI1sRxBXw==");  // "top-secret"
-        set("logUploadChatGroup", "q9Wkkw/Tek48CHq+7Khtsw==");  // "oc_group"
-        set("logTextKey", "K1234567");
-        set("logTextIV", "V7654321");
+        set("logUploadAppSecret", Encryption::Encrypt("top-secret"));
+        set("logUploadChatGroup", Encryption::Encrypt("oc_group"));
         Files::Write(file, settings);
         EXPECT_TRUE(AppKeys::Load(file));
     }
@@ -197,6 +196,8 @@ void GoesWrongInHere() { throw std::out_of_range("no such row"); }
 TEST(Console, SaysWhenTheAppWasBuilt) {
     Tester tester;
     EXPECT_EQ(tester.TextOf("m_AppBuildTestApkVer").size(), 10u) << tester.TextOf("m_AppBuildTestApkVer");
+    ASSERT_TRUE(tester.Unfold() && tester.Go("GameInfo"));
+    EXPECT_TRUE(tester.Reads("GAMECOLLECTION;")) << "and for whom";
 }
 
 TEST(Console, TellsWhichCallsLedToAnError) {
