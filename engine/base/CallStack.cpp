@@ -133,6 +133,7 @@ CallStack CallStack::OfThrown(const void* exception) {
 }
 
 std::string CallStack::Text() const {
+    if (calls.empty()) return "";  // most lines have none; reading all names takes as long as some frames
     static const Functions functions;
     std::string text;
     for (void* call : calls) {
