@@ -21,7 +21,9 @@ const Quality& Level(int level) { return levels[std::clamp(level, 0, int(std::si
 std::span<const Quality> Quality::Levels() { return levels; }
 const Quality& Quality::Now() { return Level(Device::Quality()); }
 const Quality& Quality::OfScreen() {
-    return Level(chosen.level == Device::Quality() ? chosen.screen : Device::Quality());
+    const int level = Device::Quality();
+    if (level == chosen.level) return Level(chosen.screen);
+    return Level(level < chosen.level ? std::min(level, chosen.screen) : level);  // a step down never draws more
 }
 
 void Quality::Choose(int level, bool expensiveChanges) {

@@ -430,6 +430,9 @@ TEST_F(WorldTest, HigherLevelsOfQualityShowMore) {
     Quality::Choose(2, false);
     Draw();
     EXPECT_EQ(pixels.size(), low.size()) << "the screen's own picture waits";
+    Device::SetQuality(1);  // as `QualityCheck` does where that is too much
+    Draw();
+    EXPECT_EQ(pixels.size(), low.size()) << "a step down draws no more than before";
     Quality::Choose(2, true);
     Draw();
     EXPECT_EQ(pixels.size(), low.size() * 9 / 4) << "half as many points again, each way";
