@@ -65,7 +65,9 @@ void ItemUseGuideUICtrl::LoadGuideDataCups(SceneObject* place) {
     const auto [path, bind, wide, high] = CurrentLook();
     const std::vector<int>& rows = guideConfig->cupLines;
     const int longest = rows.empty() ? 1 : std::max(1, *std::max_element(rows.begin(), rows.end()));
-    const Vec2 needed((static_cast<float>(longest) + 0.4f) * wide, (static_cast<float>(rows.size()) + 0.25f) * high);
+    const float above = type == GuideAnimType::TapGuide ? 0.9f : 0;  // with the faucet a tube hangs over the other one
+    const float lines = static_cast<float>(rows.size()) + above;
+    const Vec2 needed((static_cast<float>(longest) + 0.4f) * wide, (lines + 0.25f) * high);
     SceneObject* all = SceneObject::Make("Tubes", place);
     all->SetLocalScale(std::min(place->Size().x / needed.x, place->Size().y / needed.y));
 
@@ -74,7 +76,7 @@ void ItemUseGuideUICtrl::LoadGuideDataCups(SceneObject* place) {
     for (size_t row = 0; row < rows.size(); ++row)
         for (int slot = 0; slot < rows[row] && index < tubes.size(); ++slot, ++index) {
             const float x = (static_cast<float>(slot) - static_cast<float>(rows[row] - 1) / 2) * wide;
-            const float y = (static_cast<float>(rows.size()) / 2 - static_cast<float>(row)) * high - 0.12f * high;
+            const float y = (lines / 2 - above - static_cast<float>(row) - 0.12f) * high;
             GameServices::I().normalPool.SpawnFor(
                 this, path, [this, bind = bind, all = Ref(all), index, at = Vec2(x, y)](SceneObject* object) {
                     if (!all || index >= tubes.size()) return false;
