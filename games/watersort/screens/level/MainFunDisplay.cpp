@@ -97,7 +97,7 @@ void MainFunUI::RefreshStickTip() {
     const bool isNew = Mode().IsOnPath() && !level.IsHaveShowStickModel();
     if (!guides && !isNew) return;
     Show(objStickModelTip, true);
-    constexpr float belowFood = -560;  // else it stands between two rows
+    constexpr float belowFood = -440;  // and above the props; else it stands between two rows
     if (objStickModelTip && CupCtrl::Instance().levelLoader.Cups().size() < 2)
         objStickModelTip->SetAnchoredPosition({0, belowFood});
     stickTipTimer.AddTimeCount({this, [this](int) {
