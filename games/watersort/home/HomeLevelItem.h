@@ -2,7 +2,6 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/home/DiffFlag.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -12,6 +12,7 @@
 #include "games/watersort/home/HomeNews.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
+#include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/screens/toolkit/UI_Name.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/H5GaneEntryControl.h"

@@ -5,7 +5,6 @@
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/home/OnceFlag.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "shell/widgets/ActivieCtrlMono.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/NorSliderHorMono.h"

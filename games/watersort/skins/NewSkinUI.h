@@ -2,7 +2,6 @@
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/pools/PooledRows.h"
 #include "framework/ui/UI.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
 #include "games/watersort/screens/toolkit/TabbedPages.h"
 #include "games/watersort/skins/FoodShelf.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
