@@ -140,12 +140,12 @@ void LaterSpecials(std::vector<LevelPlan>& all) {
                                {-1.8f, -5.16f},
                                {-0.7f, -5.16f},
                                {-0.7f, road},
-                               {0, road},
-                               {0, -9},
+                               {0.25f, road},
+                               {0.25f, -9},
                                {2, -9},
                                {2, road},
                                {12, road}})
-                      .Water(0, 2, -7.4f, 1.6f)
+                      .Water(0.25f, 2, -7.4f, 1.6f)
                       .Put({"Roller", {-1.15f, -4.46f}, {1.4f, 1.4f}})
                       .Hedge(2.4f, 2.85f, road)
                       .Yellow(-3.05f)

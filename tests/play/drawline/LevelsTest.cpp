@@ -59,7 +59,7 @@ TEST(DrawLine, AQuickFingerDrawsTheWholeLine) {
 
 /// Draws the stroke that is stored with the level; whether it wins. LEVEL=7 plays only that one, with pictures of the
 /// whole way.
-bool WinsByItsStroke(Player& player, const std::string& name) {
+bool WinsByItsStroke(Player& player, const std::string& name, float aside = 0) {
     if (!player.WaitToDraw()) return false;
     const auto* solution = Scenes::FindComponent<Solution>();
     if (!solution) return false;
@@ -67,7 +67,9 @@ bool WinsByItsStroke(Player& player, const std::string& name) {
     const auto& levels = player.Levels();
     const auto over = [&] { return levels.IsWin || levels.Restarting(); };
     if (std::getenv("LEVEL")) player.Shot("drawline-" + name + "-0");
-    player.Draw(solution->stroke);
+    Player::Stroke stroke = solution->stroke;
+    for (Vec2& at : stroke) at.x += aside;
+    player.Draw(stroke);
     for (int frame = 0; std::getenv("LEVEL") && frame < 600 && !over(); ++frame) {
         if (frame % 15 == 0) player.Shot("drawline-" + name + "-" + ToText(frame / 15 + 1));
         player.Step();
@@ -106,6 +108,17 @@ TEST_P(DrawLineLevels, AreWonByTheirStrokesInSpecialOnes) {
         EXPECT_TRUE(WinsByItsStroke(player, "s" + ToText(id))) << "special " << id;
         EXPECT_EQ(Scenes::ActiveName(), "Special" + ToText(id));
     }
+}
+
+/// Nobody draws to a hair's breadth.
+TEST(DrawLine, SpecialLevelsForgiveAFingerThatIsALittleAside) {
+    Player player({180, 320});
+    ASSERT_TRUE(player.OpenGame());
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSpecialLevel)
+        for (const float aside : {-0.15f, 0.15f}) {
+            player.PlaySpecial(id);
+            EXPECT_TRUE(WinsByItsStroke(player, "s" + ToText(id), aside)) << "special " << id << ", " << aside;
+        }
 }
 
 std::vector<Vec2> PartOf(const std::vector<Vec2>& way, Vec2 part) {
