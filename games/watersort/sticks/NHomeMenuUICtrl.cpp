@@ -103,8 +103,8 @@ void NHomeMenuUICtrl::OpenPage(NPageType page, SceneObject* root, Object* carous
 
 void NHomeMenuUICtrl::StartGame() {
     PlayerProgress& level = PlayerProgress::I();
+    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));  // it may just be won
     level.SetCurLevelIndex(StickModelLevelUICtrl::Instance().CurSelectLevelIndex());
-    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
     NormalLevelControl::I().EnterModel();
 }
 

@@ -124,6 +124,22 @@ TEST(WaterSortStickHome, ItBeginsWhereThePlayerIs) {
     EXPECT_EQ(app.Errors(), "");
 }
 
+/// Who plays an old level right after a new one keeps that.
+TEST(WaterSortStickHome, AnOldLevelTakesNothingAway) {
+    StickHome app;
+    ASSERT_TRUE(app.Open() && app.ComeHome(8) && app.Win()) << app.Errors();
+    const auto isChosen = [&] {
+        app.TapIfSeen("FirstPassLevelUI/imgMask");
+        const auto* old = StickHome::Way().GetHomeLevelItemCtrlByIndex(7);
+        const auto point = old ? app.PointOf(*old->Img_LevelBG.Object()) : std::nullopt;
+        if (point) app.TapAt(*point);
+        return StickHome::Next() == 7;
+    };
+    ASSERT_TRUE(app.WaitUntil(isChosen) && app.StartLevel()) << app.Errors();
+    EXPECT_EQ(Player::Levels().CurLevelIndex(), 7);
+    EXPECT_EQ(Player::Levels().CurMaxLevelIndex(), 9);
+}
+
 /// Level 30 opens pictures: they are announced, and one of their levels leads back to them.
 TEST(WaterSortStickHome, PicturesAreAnnouncedAndWon) {
     StickHome app;
