@@ -138,8 +138,11 @@ bool PlaxpuzzleLevelControl::CheckDrombPuzzleUnlock() {
     const ConfigMgr& tables = ConfigMgr::Instance();
     const auto* event = tables.unlockPlaxpuzzleDic.Find(PlayerProgress::I().CurLevelIndex() - 1);
     if (!event) return false;
+    LevelPuzzleUICtrl& page = LevelPuzzleUICtrl::Instance();
+    page.curChapterIndex = static_cast<int>(page.curNeedShowChapterDatas.size()) + 1;  // theirs, not the last one won
     for (const int id : (*event)->chapterIDs)
         if (const auto* row = tables.dicDrombPuzzleChapter.Find(id)) UnlockChapter(*row, **event);
+    curChapterData = page.CurChapter();
     curUnlockConfig = *event;
     PlayerProgress::I().SaveSoon();
     return true;

@@ -107,6 +107,9 @@ TEST_F(Plaxpuzzle, WonPiecesCompleteThePicture) {
     EXPECT_EQ(mode.Complete(), LevelPuzzleUICtrl::Chapters{picture});
     EXPECT_EQ(mode.Unlocked().size(), 1u);
     EXPECT_GT(picture->getTimeDateTime.Year(), 2000);
+
+    ASSERT_TRUE(Reach(31));
+    EXPECT_EQ(page.CurChapter(), mode.Unlocked()[1].get()) << "new pictures are shown, not the last one";
 }
 
 TEST_F(Plaxpuzzle, ComesBackAsItWasSaved) {
