@@ -146,6 +146,9 @@ std::vector<const TaskConfig*> TaskControl::ShowItemList() const {
     for (const TaskTypeConfig* row : types) {
         const auto type = static_cast<TaskType>(row->TaskTypeId);
         const TaskConfig* open = OpenTask(type);
+        const bool isEvent = type == TaskType::GetTreasureTask || type == TaskType::RaceFirstTask;
+        if (isEvent && ProcessControl::isStickHome && !(open && StateOf(*open) == TaskState::WaitGet))
+            continue;  // that home has no way to them, but what was done before is paid
         if (open || !ChainOf(type).empty()) shown.push_back(open ? open : ChainOf(type).back());
     }
     const auto place = [this](const TaskConfig* task) {

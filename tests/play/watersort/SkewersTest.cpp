@@ -150,14 +150,23 @@ TEST(WaterSortSkewers, FoodsAreLookedAtInTheShop) {
     }
 }
 
-/// What nobody can finish on the usual home isn't asked for there.
+/// What nobody can finish on a home isn't asked for there.
 TEST(WaterSortSkewers, TheirHomeHasTasksOfItsOwn) {
     Regular app(13);
     ASSERT_TRUE(app.isHome && app.BackHome()) << app.Errors();
-    const size_t usual = TaskControl::I().ShowItemList().size();
+    const auto listed = [] {
+        std::set<int> types;
+        for (const TaskConfig* task : TaskControl::I().ShowItemList()) types.insert(task->TaskID / 1000);
+        return types;
+    };
+    EXPECT_THAT(listed(), testing::IsSupersetOf({106, 107}));
+    EXPECT_THAT(listed(), testing::Not(testing::Contains(testing::Ge(110))));
     ProcessControl::isStickHome = true;
     const std::unique_ptr<bool, void (*)(bool*)> after(&ProcessControl::isStickHome, [](bool* on) { *on = false; });
-    EXPECT_EQ(TaskControl::I().ShowItemList().size(), usual + 3);
+    EXPECT_THAT(listed(), testing::IsSupersetOf({110, 111, 112}));
+    EXPECT_FALSE(listed().contains(106) || listed().contains(107)) << "hunts and races";
+    TaskControl::I().SetGetRaceFirst(5);
+    EXPECT_TRUE(listed().contains(107)) << "won before, not paid yet";
     NewSkinUIControl::I().UnlockFoods() = {1, 2, 3, 4, 5};
     ASSERT_TRUE(app.TapWhenReady("btnRank") && app.WaitFor("TaskItem")) << app.Errors();
     app.Wait(1);
