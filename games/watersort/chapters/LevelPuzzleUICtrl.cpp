@@ -37,17 +37,17 @@ ChapterData_S* LevelPuzzleUICtrl::CurChapter() const {
 void LevelPuzzleUICtrl::InitCurChapter() {
     PlaxpuzzleLevelControl& mode = PlaxpuzzleLevelControl::I();
     curChapterIndex = std::clamp(curChapterIndex, 1, Count());
-    if (mode.curChapterData) {
-        mode.curChapterData->CheckAllLevelIsCom(mode.curSPBlockItemIndex);
+    const bool isSeenAgain = std::exchange(isChapterComBack, false);
+    if (mode.curChapterData && (!mode.curChapterData->CheckAllLevelIsCom(mode.curSPBlockItemIndex) || isSeenAgain))
         return;
-    }
     for (int i = 0; i < Count(); ++i) {
         ChapterData_S* chapter = curNeedShowChapterDatas[static_cast<size_t>(i)].get();
         if (chapter->CheckAllLevelIsCom(mode.curSPBlockItemIndex)) continue;
         mode.curChapterData = chapter;
-        if (!std::exchange(isChapterComBack, false)) curChapterIndex = i + 1;
+        curChapterIndex = i + 1;
         return;
     }
+    if (mode.curChapterData) return;
     mode.curChapterData = curNeedShowChapterDatas.front().get();
     mode.curSPBlockItemIndex = 0;
     curChapterIndex = 1;

@@ -321,6 +321,11 @@ TEST(WaterSortSticks, ItsOwnHomeHasPictures) {
         EXPECT_EQ(LevelPuzzleUICtrl::Instance().curComLevelBlockIndex, -1) << "the new piece has shown itself";
     }
     EXPECT_EQ(pictures.Complete().size(), 1u);
+    EXPECT_FALSE(player.Find("LevelPuzzleUI/btnStart")) << "it is seen once more";
+    open("pictures-later");
+    EXPECT_TRUE(player.Find("LevelPuzzleUI/btnStart")) << "the other one waits";
+    ASSERT_TRUE(player.TapWhenReady("LevelPuzzleUI/btnPre"));
+    player.Wait(1);
     ASSERT_TRUE(player.TapWhenReady("LevelPuzzleUI/btnNext"));
     player.Wait(1);
     EXPECT_TRUE(player.Shot("pictures-next"));
