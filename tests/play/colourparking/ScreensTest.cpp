@@ -180,6 +180,10 @@ TEST(ColourParking, TheBackKeyClosesTheWindowOnTop) {
     EXPECT_FALSE(back());
     EXPECT_FALSE(player.Find("ItemBuyUI"));
     EXPECT_TRUE(back()) << "the phone asks only now";
+    Player::Game().GameEnd(true);
+    ASSERT_TRUE(player.WaitFor("VictoryUI/btnNext", 10) && (player.Wait(4), true));
+    EXPECT_FALSE(back()) << "the result";
+    EXPECT_TRUE(player.WaitUntil([&] { return !player.Find("VictoryUI"); }, 3));
 }
 
 /// The cars still stand there while the screen is covered on the way to the menu.

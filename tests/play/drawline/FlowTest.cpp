@@ -96,6 +96,10 @@ TEST_F(DrawLineFlow, TheBackKeyLeadsBackAndAsksOnlyOverTheLevel) {
     EXPECT_FALSE(back()) << "the garage";
     ASSERT_TRUE(player.WaitFor("btn_skin", 5));
     EXPECT_TRUE(back());
+    player.Draw(Scenes::FindComponent<Solution>()->stroke);
+    ASSERT_TRUE(player.WaitFor("btn_Continue", 12));
+    EXPECT_FALSE(back()) << "the result";
+    EXPECT_TRUE(player.WaitToDraw());
 }
 
 /// The tenth one, after which the way on the map begins anew.

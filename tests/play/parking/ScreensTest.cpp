@@ -55,7 +55,8 @@ TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
 
 TEST_F(ParkingScreens, TheBackKeyLeadsBackAndAsksOnlyOverTheBoard) {
     ASSERT_TRUE(GoToLevel(90));
-    for (const auto& [entry, window] : {std::pair("btn_skinMall", "SkinMall_NewUI"),
+    for (const auto& [entry, window] : {std::pair("btn_pause", "GamePauseNewUI"),
+                                        {"btn_skinMall", "SkinMall_NewUI"},
                                         {"btn_dailyTasknew", "DailyTaskNewUI"},
                                         {"btn_Travel", "CarTravelUI"}}) {
         ASSERT_TRUE(TapWhenReady(entry) && WaitForWindow(window)) << window;

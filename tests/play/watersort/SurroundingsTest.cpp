@@ -57,13 +57,17 @@ TEST(WaterSortSurroundings, PopupsFitTheirScreens) {
 TEST(WaterSortSurroundings, TheBackKeyClosesWhatLiesOnTop) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
-    for (const char* window : {"SettingUI", "HeadSkinUI", "CollectDiamondUI", "UnlockUI"}) {
+    for (const char* window : {"SettingUI", "HeadSkinUI", "CollectDiamondUI", "UnlockUI", "FirstPassLevelUI"}) {
         ASSERT_TRUE(OpenWindow(window, Args::Of(0, 5)) && app.WaitUntil([&] { return IsOpen(window); })) << window;
         app.Wait(1);
         app.PressBack();
         EXPECT_TRUE(app.WaitUntil([&] { return !IsOpen(window); }, 2)) << window;
         EXPECT_FALSE(app.Find("Toast")) << window;
     }
+    ASSERT_TRUE(app.StartLevel() && app.Solve() && (app.Wait(1), true));
+    app.PressBack();
+    ASSERT_TRUE(app.WaitFor("HomeMenuUI/btnStart", 3)) << "the result";
+    app.Wait(1);
     app.PressBack();
     EXPECT_TRUE(app.WaitFor("Toast", 1));
     EXPECT_EQ(app.Errors(), "");
