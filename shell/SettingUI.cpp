@@ -1,5 +1,6 @@
 #include "shell/SettingUI.h"
 
+#include "engine/input/Input.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/settings/SDKExtension.h"
@@ -9,6 +10,7 @@
 #include "framework/ui/UIExtension.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppUserManager.h"
+#include "sdk/managers/ZephSDKManager.h"
 
 using namespace GameFramework;
 using namespace ZephSDK;
@@ -59,6 +61,16 @@ void SettingUI::OnEnabled() {
     if (btn_setting) btn_setting->Owner()->SetActive(false);
     if (agreementTip) agreementTip->SetActive(GlobalData::ClickUserProtocol == 0);
     FitPanel();
+    ZephSDKManager::Instance().IsIgnoreBackKey = true;
+}
+
+void SettingUI::OnDisabled() {
+    if (auto* sdk = ZephSDKManager::TryGet()) sdk->IsIgnoreBackKey = false;
+}
+
+/// The phone's back key closes them; over the menu it asks whether to leave the app.
+void SettingUI::OnUpdate() {
+    if (Input::Pressed(Key::Back)) Close();
 }
 
 /// As high as its buttons need; the SDK serves some of them.

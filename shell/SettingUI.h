@@ -25,6 +25,8 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override;
+    void OnDisabled() override;
+    void OnUpdate() override;
 
 private:
     void FitPanel();

@@ -119,6 +119,12 @@ TEST(Menu, ItsLinksAnswer) {
         EXPECT_TRUE(app.WaitFor("Toast", 1)) << link;
         EXPECT_TRUE(app.WaitUntil([&] { return !app.Find("Toast"); }, 5));
     }
+    app.PressBack();
+    app.Wait(0.5f);
+    EXPECT_FALSE(app.Find("GameSettingUI"));
+    EXPECT_FALSE(app.Find("Toast")) << "he didn't want to leave the app";
+    app.PressBack();
+    EXPECT_TRUE(app.WaitFor("Toast", 1));
     ZephSDK::HostScreen::on = false;
 }
 
