@@ -1,4 +1,5 @@
 // The pages beside the home screen, and the tabs that lead there.
+#include "engine/canvas/Groups.h"
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
@@ -80,6 +81,7 @@ void HomeMenuUI::RefreshPageShow(int number) {
     for (const Page& page : Pages()) {
         const bool current = page.type == curPageType;
         page.icon->SetSize(current ? Vec2(136, 136) : Vec2(112, 112));
+        page.tab.Object()->GetOrAdd<AlphaGroup>()->blocks = !current;  // the back key taps the one that leads home
         if (!current) continue;
         const Vec2 place = page.tab.Object()->AnchoredPosition();
         if (place.x == imgSelectFlg->AnchoredPosition().x) continue;

@@ -332,7 +332,7 @@ TEST(WaterSortHome, PagesBesideIt) {
     EXPECT_TRUE(isOn("objRank"));
     EXPECT_TRUE(app.Shot("home-rank"));
     EXPECT_TRUE(GameFramework::UIModule::I().GetUI("AchievementUI"));
-    ASSERT_TRUE(app.Tap("btnHome"));
+    app.PressBack();
     EXPECT_TRUE(isOn("objHome"));
     app.Drag({200, 700}, {600, 690});
     EXPECT_TRUE(isOn("objSkin")) << "the path lets sideways drags through";
