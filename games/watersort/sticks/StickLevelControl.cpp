@@ -13,8 +13,10 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CircleListMono.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/PickItem.h"
@@ -23,6 +25,7 @@
 #include "games/watersort/sticks/StickModelLevelUI.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/StickModelUnlockPopUI.h"
+#include "games/watersort/tasks/TaskControl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -30,6 +33,20 @@ namespace DrombPuzzle {
 namespace {
 
 bool IsOpen() { return ProcessControl::I().curProcessData.isOpenStickLevelModel; }
+
+/// Off the board: later rounds of the levels show other food than their table names.
+void RecordFoods() {
+    NewSkinUIControl& shop = NewSkinUIControl::I();
+    TaskControl& tasks = TaskControl::I();
+    const size_t known = shop.UnlockFoods().size();
+    int skewers = 0;
+    for (const Tube& skewer : CupCtrl::Instance().levelDataRecoder.curCupDatas) {
+        for (const int food : skewer) shop.RecordFoodGet(food);
+        skewers += !skewer.empty();
+    }
+    tasks.SetComStickNum(tasks.ComStickNum() + skewers);
+    if (shop.UnlockFoods().size() > known) tasks.Recount(TaskConst::TaskType::CollectFoodTask);
+}
 
 }  // namespace
 
@@ -68,6 +85,11 @@ void StickLevelControl::OnInit() {
     levelModelType = LevelModelType::StickLevel;
     LevelModelName = Settings().StickLevelModelName;
     if (IsOpen()) ReadLevels(LevelConfigType::StickLevelConfig);
+}
+
+void StickLevelControl::OnNewLevel() {
+    CheckModelUnlock();
+    if (ProcessControl::isStickHome && !GameSettleUICtrl::Instance().isSkipLevel) RecordFoods();
 }
 
 // --- unlocking ---

@@ -28,7 +28,7 @@ public:
     static void RegisterClasses(ClassRegistry& registry);
     static std::vector<HomeEntry> HomeEntries();
     void OnInit() override;
-    void OnNewLevel() override { CheckModelUnlock(); }
+    void OnNewLevel() override;
     void OnHome() override { CheckModelUnlock(); }
 
     // --- unlocking ---

@@ -3,18 +3,14 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
@@ -46,21 +42,6 @@ void GameSettleUICtrl::GameSettleInit() {
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
     if (!isSkipLevel) RecordFirstTry();
     levels.SetIsOncePassLv(true);  // from here on it speaks of the next level
-    if (ProcessControl::isStickHome && !isSkipLevel) RecordStickLevelFoods();
-}
-
-/// Off the board: later rounds of the levels show other food than their table names.
-void GameSettleUICtrl::RecordStickLevelFoods() {
-    NewSkinUIControl& shop = NewSkinUIControl::I();
-    TaskControl& tasks = TaskControl::I();
-    const size_t known = shop.UnlockFoods().size();
-    int skewers = 0;
-    for (const Tube& skewer : CupCtrl::Instance().levelDataRecoder.curCupDatas) {
-        for (const int food : skewer) shop.RecordFoodGet(food);
-        skewers += !skewer.empty();
-    }
-    tasks.SetComStickNum(tasks.ComStickNum() + skewers);
-    if (shop.UnlockFoods().size() > known) tasks.Recount(TaskConst::TaskType::CollectFoodTask);
 }
 
 void GameSettleUICtrl::RecordFirstTry() {

@@ -40,7 +40,6 @@ public:
 
 private:
     void RecordFirstTry();
-    void RecordStickLevelFoods();
     void SetRatioFlagX(float x);
     void UpdateCurRatio();
 
