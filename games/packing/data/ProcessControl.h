@@ -25,17 +25,15 @@ public:
 
     const ChannelProcedureConfig& procedureConfig() const { return chosen; }
     bool ABProcess_IsFridge() const { return chosen.IsFridge == 1; }  // a fridge with a door; else a mirror cabinet
-    bool ABProcess_InsertRule() const {
-        return chosen.InsertRule == 1;
-    }  // a drawer's coins are counted before they are paid
+    /// A drawer's coins are counted before they are paid.
+    bool ABProcess_InsertRule() const { return chosen.InsertRule == 1; }
     bool ABProcess_IsAddHZP() const { return chosen.IsAddHZP == 1; }  // cabinets among the fridges
     /// Whether levels with a cabinet, or those with a fridge, belong to this variant.
     bool Has(bool cabinet) const {
         return cabinet ? !ABProcess_IsFridge() || ABProcess_IsAddHZP() : ABProcess_IsFridge();
     }
-    bool ABProcess_IsNewMoveRule() const {
-        return chosen.IsNewMoveRule == 1;
-    }  // the group that slides into the middle is chosen
+    /// The group that slides into the middle is chosen.
+    bool ABProcess_IsNewMoveRule() const { return chosen.IsNewMoveRule == 1; }
     bool ABProcess_IsNewEntityPos() const { return chosen.IsNewEntityPos != 0; }
     bool ABProcess_IsNewUI() const { return chosen.IsNewUI == 1; }
     bool ABProcess_IsUseRank() const { return chosen.IsUseRank == 1; }
