@@ -22,15 +22,18 @@ using UI::MainMenu::RankItem;
 
 namespace {
 const ConfigMgr& Tables() { return ConfigMgr::Instance(); }
+
+/// How many rows stand above and below the player.
+std::pair<int, int> Neighbours() {
+    if (Switches().isOpenPlayerInfo) return {Tables().settingConfig.aiUpNum, Tables().settingConfig.aiDownNum};
+    if (ProcessControl::isStickHome) return {3, 6};
+    return {Tables().newRankSettingConfig.HM_UpPlayerNum, Tables().newRankSettingConfig.HM_LowPlayerNum};
+}
 }  // namespace
 
 RankList_insrtUICtrl::RankList_insrtUICtrl()
-    : upNum(Switches().isOpenPlayerInfo   ? Tables().settingConfig.aiUpNum
-            : ProcessControl::isStickHome ? 3
-                                          : Tables().newRankSettingConfig.HM_UpPlayerNum),
-      downNum(Switches().isOpenPlayerInfo   ? Tables().settingConfig.aiDownNum
-              : ProcessControl::isStickHome ? 6
-                                            : Tables().newRankSettingConfig.HM_LowPlayerNum),
+    : upNum(Neighbours().first),
+      downNum(Neighbours().second),
       changeNameCoin(Tables().settingConfig.playerChangeNameCoin) {}
 
 // --- the list ---
