@@ -24,8 +24,7 @@ std::string BoardLook::CapName() const {
 }
 
 bool BoardLook::IsForSticks() {
-    constexpr int stickBackground = 12;
-    return CupCtrl::Instance().hasSticks || Now().background == stickBackground;
+    return CupCtrl::Instance().hasSticks || Now().background == NewSkinConst::stickBackground;
 }
 
 }  // namespace DrombPuzzle

@@ -11,6 +11,7 @@ struct NewSkinConst {
     enum class UnlockType : int { Coin, SpecialActivity, Task, EveryChall };
     enum class BgColorAdjustType : int { Soft, Dark };
     enum class CapLayoutLevel : int { UpCup, DownCup };
+    static constexpr int stickBackground = 12;  // the number of the background that goes with skewers
 
     // Pictures by the skin's number; negative numbers never occur.
     static std::string GetBgPath(int number) { return Path("bg_", number, ".jpg"); }

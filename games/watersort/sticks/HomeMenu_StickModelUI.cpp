@@ -42,12 +42,11 @@ void HomeMenu_StickModelUI::InitializeSkin() {
 }
 
 void HomeMenu_StickModelUI::RefreshBgSkin() {
-    constexpr int stickBackground = 12;
     BgSkinControl& skins = NewSkinUIControl::I().bgSkinControl;
     skins.SetCurBgSprite({this, [this](Texture* texture) {
                               if (imgBg && texture) imgBg->SetTexture(texture);
                           }});
-    objBgEff->SetActive(skins.curResId() == stickBackground);
+    objBgEff->SetActive(skins.curResId() == NewSkinConst::stickBackground);
 }
 
 void HomeMenu_StickModelUI::Refresh() {

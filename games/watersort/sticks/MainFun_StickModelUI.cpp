@@ -25,7 +25,7 @@ void MainFun_StickModelUI::RefreshBgSkin() {
         objScene->SetPlace(imgBg.Object()->Place() + 1);
         objScene->SetActive(CupCtrl::Instance().hasSticks);
     }
-    if (objBgEff) objBgEff->SetActive(NewSkinUIControl::I().bgSkinControl.curResId() == stickBackground);
+    if (objBgEff) objBgEff->SetActive(NewSkinUIControl::I().bgSkinControl.curResId() == NewSkinConst::stickBackground);
 }
 
 LevelClock::Look MainFun_StickModelUI::ClockLook() const {

@@ -104,8 +104,6 @@ public:
     Outlet<Button> btnOpenTestTool{this, "btnOpenTestTool"};
 
 protected:
-    static constexpr int stickBackground = 12;  // resource id
-
     explicit MainFunUI(bool hasLipstick);
     virtual LevelClock::Look ClockLook() const;
 
