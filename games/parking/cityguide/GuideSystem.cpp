@@ -176,7 +176,7 @@ Routine GuideSystem::OpenDialog(int id) {
     const IArrowTargetMono* target = step.row->arrowId.empty() ? nullptr : GetArrowMono(step.row->arrowId.front());
     if (const auto& eye = BuildAreaControl::I().sceneCamera; eye && target && target->is3D())
         if (auto* view = eye->Owner()->Get<GodViewCamera>()) view->BringIntoSight(target->Target()->Position());
-    screen->Refresh(step, target && target->UserUIPos() ? std::optional(target->ScreenPos()) : std::nullopt);
+    screen->Refresh(step, target);
 }
 
 }  // namespace Proj_Tavik

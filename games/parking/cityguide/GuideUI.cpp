@@ -27,8 +27,7 @@ void GuideUI::InitializeComponent() {
     if (Dim) Dim->SetAlpha(0);
 }
 
-void GuideUI::Refresh(const GuideData& step, std::optional<Vec2> focus) {
-    const IArrowTargetMono* target = GuideSystem::I().GetArrowMono(step.SID);
+void GuideUI::Refresh(const GuideData& step, const IArrowTargetMono* target) {
     const bool inCity = target && target->is3D();  // the guide's camera darkens the city then
     if (Dim) Dim->SetAlpha(inCity ? 0 : Darkness);
     Show(DialogBox, step.Kind() != EGuide::Arrow);
@@ -45,11 +44,12 @@ void GuideUI::Refresh(const GuideData& step, std::optional<Vec2> focus) {
     Show(clickEveryWhere, step.OverType() == EGuideOver::ClickEveryWhere);
     if (step.Kind() == EGuide::Diglog) return Show(ImgFocus, false);
     Show(ImgFocus, !inCity);
-    ShowFinger(step, focus);
+    ShowFinger(step, target);
     if (effect == -1 && objEffct) effect = EffectModule::I().Show(HighlightEffect, {}, objEffct.Get());
 }
 
-void GuideUI::ShowFinger(const GuideData& step, std::optional<Vec2> focus) {
+/// To its target, if that tells a point; else to where the step says.
+void GuideUI::ShowFinger(const GuideData& step, const IArrowTargetMono* target) {
     if (!ImgFocus) return;
     if (step.OverType() == EGuideOver::ClickEveryWhere) {
         ImgFocus->SetParent(clickEveryWhere.Get(), Keep::Local);
@@ -58,7 +58,9 @@ void GuideUI::ShowFinger(const GuideData& step, std::optional<Vec2> focus) {
     ImgFocus->SetParent(gameObject.Get(), Keep::Local);
     const auto& place = step.row->fingerPos;
     const Vec2 given = place.size() == 2 ? Vec2(float(place[0]), float(place[1])) : Vec2();
-    ImgFocus->SetAnchoredPosition(focus ? ScreenToLocal(*gameObject, *focus, UIModule::I().UICamera.Get()) : given);
+    ImgFocus->SetAnchoredPosition(target && target->UserUIPos()
+                                      ? ScreenToLocal(*gameObject, target->ScreenPos(), UIModule::I().UICamera.Get())
+                                      : given);
 }
 
 void GuideUI::ShowWholeText() { typing.Complete(); }

@@ -2,6 +2,10 @@
 #include "games/parking/cityguide/GuideManager.h"
 #include "games/parking/screens/toolkit/ParkingScreen.h"
 
+namespace Proj_Tavik {
+struct IArrowTargetMono;
+}
+
 namespace Proj_Tavik::UI::MainMenu {
 
 /// Lies over the city while it is taught: all is dark but what to press, and the baker says what to do.
@@ -12,11 +16,11 @@ public:
     void CloseBefore() override;
 
     using ParkingScreen::Refresh;
-    /// The finger goes to `focus`, in pixels; without it to where the step says.
-    void Refresh(const GuideData& step, std::optional<Vec2> focus);
+    /// `target` is the first thing that the step points at, if any.
+    void Refresh(const GuideData& step, const IArrowTargetMono* target);
 
 private:
-    void ShowFinger(const GuideData& step, std::optional<Vec2> focus);
+    void ShowFinger(const GuideData& step, const IArrowTargetMono* target);
     void ShowWholeText();
 
     Outlet<Image> Dim{this, "Dim"};

@@ -236,6 +236,9 @@ TEST(ParkingGuideTable, GoesOnAfterTheFirstDay) {
     row.id = 6, row.openArgs1 = 5, row.guideList = 4, row.isFocus = 0, row.arrowId = {6}, row.dialogPos = {0, -520};
     row.overType = int(EGuideOver::ClickEveryWhere);
     ConfigMgr::Instance().dicGuide.Add(6, row);
+    row.id = 7, row.openArgs1 = 6, row.arrowId = {4};
+    row.overType = int(EGuideOver::ClickTarget);
+    ConfigMgr::Instance().dicGuide.Add(7, row);
     GuideSystem& guide = GuideSystem::I();  // takes the steps once more
     GameFramework::DataManagerPool::GetModel<GuideManager>()->UpdateDataCallBack("");
     GameFramework::MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(&guide));
@@ -259,6 +262,11 @@ TEST(ParkingGuideTable, GoesOnAfterTheFirstDay) {
     GuideSystem::I().LeadOn();
     EXPECT_EQ(state(6), EGuideState::Runing);
     ASSERT_TRUE(player.WaitUntil([&] { return player.TapAt({360, 300}), state(6) == EGuideState::Over; }, 5));
+    ASSERT_TRUE(player.WaitUntil([&] { return state(7) == EGuideState::Runing; }, 3));
+    player.Wait(0.7f);
+    player.Shot("parking-guide-house");
+    EXPECT_TRUE(player.Find("GuideHand"));
+    EXPECT_FALSE(player.Find("ImgFocus")) << "a second hand beside the one at the house";
     EXPECT_EQ(player.Errors(), "");
 }
 
