@@ -84,7 +84,7 @@ void UfoBar::OpenLater() {
         GameManager::Instance()->ContinueGame(false);
     });
     OnTap(Btn_addUFO, [this] {
-        if (!IsLifting()) UIModuleHelp::Open("BuyUfoUI", {}, "Proj_Tavik.UI.BusMenu");
+        if (CanHelp()) UIModuleHelp::Open("BuyUfoUI", {}, "Proj_Tavik.UI.BusMenu");
     });
 }
 
@@ -104,8 +104,11 @@ void UfoBar::ExplainUfos() {
     Show(MaskBg, true);
 }
 
+/// Not after an accident, whose window is about to come: the level would go on behind it.
+bool UfoBar::CanHelp() const { return !IsLifting() && !GameManager::Instance()->HasHitNPC(); }
+
 void UfoBar::Choose() {
-    if (Levels().Bus().ufoNum <= 0 || IsChoosing() || IsLifting()) return;
+    if (Levels().Bus().ufoNum <= 0 || IsChoosing() || !CanHelp()) return;
     for (NPCControl* person : Scenes::FindComponents<NPCControl>()) {
         markers.push_back(NewItem<showNpcItem>(marker.Get(), Go_showNPC.Get()));
         markers.back()->SetData(*person, [this](NPCControl& chosen) { Send(chosen); });

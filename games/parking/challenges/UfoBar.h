@@ -37,6 +37,7 @@ private:
     bool IsChoosing() const { return !markers.empty(); }
     /// The level waits until he is up: no other one is sent or bought before, and nobody leaves.
     bool IsLifting() const { return lifted && lifted->Owner()->ActiveSelf(); }
+    bool CanHelp() const;
 
     std::vector<Ref<showNpcItem>> markers;
     Ref<NPCControl> lifted;

@@ -74,6 +74,8 @@ public:
     /// It has hit a person and flies off; a revive puts it back to where it stands now.
     void HitNPC(PlayerControl& car, NPCControl& person);
     void HitNPCFail();
+    /// Until he is given another chance, or another board comes.
+    bool HasHitNPC() const { return bool(hitNpcCar); }
 
     // --- results, for the screens ---
     void Fail(ChallengeFialReason reason);

@@ -169,6 +169,21 @@ TEST_F(ParkingBus, HastyFingersSpendOneUfoForEachPerson) {
     EXPECT_EQ(Errors(), "");
 }
 
+/// Its window comes a second later. A UFO that was sent meanwhile let the level go on behind it.
+TEST_F(ParkingBus, NoUfoUndoesAnAccident) {
+    Levels().Bus() = {.currentID = 3, .busChallengeID = 3, .isNeedGuide = false, .ufoNum = 1};
+    ASSERT_TRUE(PlaysABus());
+    Game().HitNPC(*Game().Cars().front(), *Scenes::FindComponent<NPCControl>());
+    ASSERT_TRUE(TapWhenReady("Btn_UFO"));
+    EXPECT_FALSE(TapIfSeen("Img_showNPC"));
+    Game().HitNPCFail();
+    ASSERT_TRUE(WaitForWindow("BossChallengeFailUI"));
+    Wait(2);
+    EXPECT_TRUE(Game().IsPause());
+    EXPECT_EQ(Levels().Bus().ufoNum, 1);
+    EXPECT_EQ(Errors(), "");
+}
+
 /// The first board comes again after the last one.
 TEST_F(ParkingBus, NoUfoIsOfferedWhereNobodyWalks) {
     const int boards = int(Tables().dicBusChallengeLevel.Count());
