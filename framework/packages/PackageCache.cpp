@@ -21,12 +21,11 @@ std::string PackageCache::Path(const std::string& file) const {
 }
 
 std::optional<PackageManifest> PackageCache::NewerThan(const PackageManifest& builtIn) const {
+    DropOlderThan(builtIn);  // the app was updated since
     const auto version = Files::Read(Path(VersionFile()));
     const auto list = version ? Files::Read(Path(ManifestFile(*version))) : std::nullopt;
     auto saved = list ? PackageManifest::Read(*list) : std::nullopt;
-    if (!saved || saved->Number() > builtIn.Number()) return saved;
-    KeepOnly(builtIn, builtIn);  // the app was updated since
-    return std::nullopt;
+    return saved && saved->Number() > builtIn.Number() ? std::move(saved) : std::nullopt;
 }
 
 bool PackageCache::Save(const PackageManifest& manifest, const PackageManifest& builtIn) const {
@@ -38,10 +37,11 @@ bool PackageCache::Save(const PackageManifest& manifest, const PackageManifest& 
     return true;
 }
 
-void PackageCache::BeginPage(const PackageManifest& builtIn) const {
+void PackageCache::DropOlderThan(const PackageManifest& builtIn) const {
     const std::string newest = Files::Read(Path(VersionFile())).value_or("");
     if (ParseInt64(newest) >= builtIn.Number()) return;
     KeepOnly(builtIn, builtIn);
+    // Comes last: whoever is killed before it tidies up again.
     Files::Write(Path(VersionFile()), builtIn.PackageVersion);
 }
 

@@ -17,8 +17,8 @@ public:
     /// The list that was saved last, where it is newer than the one that came with the app. An older one goes.
     std::optional<PackageManifest> NewerThan(const PackageManifest& builtIn) const;
     bool Save(const PackageManifest& manifest, const PackageManifest& builtIn) const;
-    /// Each page of the web comes with a list of its own. Those before it have left what they fetched.
-    void BeginPage(const PackageManifest& builtIn) const;
+    /// The app, or a page of the web, comes with a list of its own. Those before it have left what they fetched.
+    void DropOlderThan(const PackageManifest& builtIn) const;
 
 private:
     /// Bundles that are still open don't need their files.

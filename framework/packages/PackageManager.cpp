@@ -66,7 +66,7 @@ Task<PackageResult> ResourcePackage::InitializeAsync(PackageParameters given) {
     manifest = builtIn;
     if (parameters.playMode == EPlayMode::HostPlayMode)
         if (auto saved = cache.NewerThan(builtIn)) manifest = std::move(*saved);
-    if (parameters.playMode == EPlayMode::WebPlayMode && KeepsWebCache) cache.BeginPage(builtIn);
+    if (parameters.playMode == EPlayMode::WebPlayMode && KeepsWebCache) cache.DropOlderThan(builtIn);
     if (manifest.PackageVersion.empty() && !parameters.remote)
         co_return PackageResult::Failure("no manifest of " + name);
     co_return PackageResult();

@@ -185,6 +185,8 @@ TEST_F(PackageTest, ANewVersionReplacesWhatCameWithTheApp) {
     PackageBuild newest("13");
     newest.Add("a.txt", "newest a");
     newest.Add("c.txt", "newest c");
+    // As if its first start had been killed while it tidied up.
+    ASSERT_TRUE(Files::Remove(Module().Package()->CachePath("TestGame_12.json")));
     GameFrameEntry::Shutdown();
     std::filesystem::remove_all(PathOf("content/"));
     Ship(newest);
