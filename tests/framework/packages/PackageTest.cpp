@@ -232,7 +232,8 @@ TEST_F(PackageTest, NoFileIsUsedUnchecked) {
     const FileStreamEncryption stream;
     PackageBuild boasts("13");
     boasts.Add("b.txt", "b", &stream);
-    boasts.manifest.Bundles[0].FileSize = INT64_MAX;
+    boasts.Add("c.txt", "c");
+    for (PackageBundle& each : boasts.manifest.Bundles) each.FileSize = INT64_MAX;
     Publish(boasts);
     end.clear();
     patch.StartPatch([&] { end = "success"; }, [&](const std::string& error, PatchResultErrorType) { end = error; });
