@@ -35,8 +35,9 @@ struct RaceData {
     std::vector<std::string> victoryRankList;
     std::vector<AiName> aiNameList;
     int64_t serverClockAhead = 0;  // ms before the device's, when the race was offered; 0: the device's clock counts
+    int64_t finishTime = 0;        // when the player reached his goal; 0 before
     FIELDS(levelId, todayCompleteLevelCount, todayIsStartRace, raceEnd, raceStartTime, raceTargetLevel, raceOpen,
-           victoryRankList, aiNameList, serverClockAhead)
+           victoryRankList, aiNameList, serverClockAhead, finishTime)
 };
 
 /// A record whose new player's state differs from its defaults.

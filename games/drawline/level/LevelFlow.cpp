@@ -133,6 +133,7 @@ void LevelControl::Relax_LevelPass() {
     } else if (!curlevelisSpecial) {
         SetCurLevelId(CurLevelId() + 1);
         auto& race = Race::RaceControl::I();
+        race.NoteLevelWon();
         if (race.Racedata().raceTargetLevel < MaxLevel() && !race.Racedata().raceOpen) race.SetRaceDate();
         if (!race.Racedata().todayIsStartRace && setting.raceOpenLevel < MaxLevel())
             race.SetTodayCompleteLevelCount(race.TodayCompleteLevelCount() + 1);

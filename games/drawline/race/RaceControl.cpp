@@ -77,6 +77,7 @@ void RaceControl::Start() {
     race.raceTargetLevel = MaxLevel() + Setting().raceLevelInterval;
     race.raceOpen = true;
     race.raceEnd = false;
+    race.finishTime = 0;
     race.victoryRankList.clear();
     MsgDispatcher::SendMessage(Msg::ShowRaceProcess, {true});
     CreateAIName();
@@ -84,6 +85,16 @@ void RaceControl::Start() {
 }
 
 int64_t RaceControl::EndTicks() const { return Racedata().raceStartTime + Setting().RaceDuration * TicksAnHour; }
+
+int64_t RaceControl::TicksThatCount() const {
+    const int64_t finish = Racedata().finishTime;
+    return finish > 0 ? finish : SerTime::Ticks();
+}
+
+void RaceControl::NoteLevelWon() {
+    RaceData& race = Racedata();
+    if (race.raceOpen && race.finishTime == 0 && MaxLevel() >= race.raceTargetLevel) race.finishTime = SerTime::Ticks();
+}
 
 void RaceControl::SetRaceDate() {
     RaceData& race = Racedata();
@@ -125,7 +136,7 @@ std::string RaceControl::GetAiNameString(int id) const {
 
 Ranking RaceControl::RefreshRaceRank() {
     RaceData& race = Racedata();
-    int64_t elapsed = SerTime::Ticks() - race.raceStartTime;
+    int64_t elapsed = TicksThatCount() - race.raceStartTime;
     if (elapsed < 0) {  // somebody has set the clock back
         EndRaceDirectly();
         elapsed = 0;
@@ -168,7 +179,7 @@ bool RaceControl::End(bool markEnd) {
 }
 
 bool RaceControl::IsRaceComplete(bool markEnd) {
-    return MaxLevel() >= Racedata().raceTargetLevel && SerTime::Ticks() < EndTicks() && End(markEnd);
+    return MaxLevel() >= Racedata().raceTargetLevel && TicksThatCount() < EndTicks() && End(markEnd);
 }
 
 bool RaceControl::IsRaceFail(bool markEnd) { return SerTime::Ticks() > EndTicks() && End(markEnd); }

@@ -31,6 +31,8 @@ public:
     void CreateAIName();
     Ranking RefreshRaceRank();
     int GetPlayerRank();
+    /// Who reaches the goal has finished then, however late he goes on.
+    void NoteLevelWon();
     /// In time at the end; with `markEnd` the race is over.
     bool IsRaceComplete(bool markEnd);
     bool IsRaceFail(bool markEnd);
@@ -52,6 +54,7 @@ public:
 
 private:
     int64_t EndTicks() const;
+    int64_t TicksThatCount() const;
     bool End(bool markEnd);
     void AddFinisher(const std::string& key);
     void Award(int rank);

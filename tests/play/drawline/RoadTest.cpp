@@ -149,6 +149,8 @@ TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
     player.Play(Race::RaceControl::I().Racedata().raceTargetLevel - 1);
     ASSERT_TRUE(Win());
     const int coins = SkinControl::I().CurMoney();
+    ASSERT_TRUE(player.WaitFor("btn_Continue"));
+    player.SetClock(GameFramework::DateTime::Now().AddDays(1).Ms());  // the phone lies there until the race is over
     ASSERT_TRUE(GoOn());
     ASSERT_TRUE(player.WaitFor("btnGet"));
     EXPECT_GE(SkinControl::I().CurMoney(), coins + 200);  // booked before they fly
