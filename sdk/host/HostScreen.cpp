@@ -42,6 +42,9 @@ void HostScreen::ShowToast(const std::string& text) {
         toast->Get<Image>()->SetSprite(bubble.Get());
         toast->Get<Image>()->SetType(Image::Type::Sliced);
     }
+    auto* canvas = toast->Add<Canvas>();
+    canvas->overrideSorting = true;
+    canvas->SetSorting("Top", 30000);  // also above the cover that hides a game while it loads
     auto* words = toast->GetBelow<Text>();
     const float width = std::min(words->PreferredWidth() + 48, Screen()->Size().x * 0.8f);
     toast->SetAnchors({0.5f, 0.2f});
