@@ -93,6 +93,8 @@ void Json::Write(std::string& json, const T& value) {
         json += '{';
         bool first = true;
         for (const auto& [key, each] : value) {
+            if constexpr (isOptional<std::remove_cvref_t<decltype(each)>>)
+                if (!each) continue;  // as it reads back
             if (!std::exchange(first, false)) json += ',';
             if constexpr (std::is_same_v<std::remove_cvref_t<decltype(key)>, std::string>)
                 WriteName(json, key);

@@ -39,6 +39,7 @@ TEST(FrameworkJson, TheStoredForm) {
         Json::ToJson(record),
         R"({"id":5,"time":0,"volume":1E+07,"exact":0,"on":false,"text":"new","state":{"value__":2},"levels":[1,2],)"
         R"("parts":[{"id":7,"name":null}],"byNumber":{1:"a",2:"b"},"byName":{}})");
+    EXPECT_EQ(Json::ToJson(std::map<int, std::optional<int>>{{1, std::nullopt}, {2, 3}}), "{2:3}");
 }
 
 TEST(FrameworkJson, ReadsBackWhatItWrites) {
