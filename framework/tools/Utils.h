@@ -43,6 +43,8 @@ struct Utils {
 
     /// Whether the first touch lies on the user interface; the mouse is a touch, too.
     static bool IsClickOnUI();
+    /// Does nothing: what is loaded brings its shader along. For loading code that was written to ask for it.
+    static void ResetShader(const Object*) {}
     /// Fills "{0}", "{1}" ... and writes the line as the framework's.
     static void LogForMat(std::string_view pattern, const std::vector<std::string>& texts);
 
