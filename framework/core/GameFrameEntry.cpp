@@ -4,6 +4,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameWorkMono.h"
 #include "framework/core/games/ControlBase.h"
+#include "framework/core/games/GameFrameworkLoad.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/pools/SteadyList.h"
 #include "framework/core/settings/AppSetting.h"
@@ -181,6 +182,7 @@ void GameFrameEntry::StartOtherEngineGame(int engineType, const std::string& gam
             GlobalData::MineAppName = "-1";
             GlobalData::EngineType = engineType;
             GlobalData::GameName = gameName;
+            GameFrameworkLoad::IsFirstEnterLoadScene = false;  // who asks here sees the app, and not the SDK's screen
         },
         false);
 }

@@ -379,6 +379,11 @@ TEST_F(GameRoadTest, WithoutAGameOfOurs) {
     pick("beta");
     Play();
     EXPECT_EQ(Road().back(), "play beta");
+
+    GameFrameworkLoad::IsFirstEnterLoadScene = true;
+    GameFrameEntry::StartOtherEngineGame(3, "y");
+    Step(3);
+    EXPECT_EQ(Road().back(), "sdk shows 3y") << "also from the first game of all";
 }
 
 TEST_F(GameRoadTest, SaysWhatIsMissing) {
