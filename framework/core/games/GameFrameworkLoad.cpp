@@ -20,6 +20,8 @@ void GameFrameworkLoad::OnFirstFrame() {
             CLog::Error("非法的游戏名称，长度=" + std::to_string(gameName.size()));
             return;
         }
+        // While the modules of one game still start, another one begins with its own.
+        if (!GameFrameEntry::GetAllModule().empty()) return GameFrameEntry::StartGame(gameName, {});
         GlobalData::MineAppName = gameName;
         StartGame();
     }));

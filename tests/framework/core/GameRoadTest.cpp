@@ -376,9 +376,14 @@ TEST_F(GameRoadTest, WithoutAGameOfOurs) {
     Step(3);
     EXPECT_EQ(Road(), Lines());
     EXPECT_EQ(log.Count("非法的游戏名称"), 4);
+    framesToInit = 3;
+    pick("alpha");
+    Step(5);
     pick("beta");
     Play();
-    EXPECT_EQ(Road().back(), "play beta");
+    const Lines picked = Road();
+    EXPECT_THAT(picked, testing::Contains("end VersionMondule")) << "what had begun of the first one is taken back";
+    EXPECT_EQ(picked.back(), "play beta");
 
     GameFrameworkLoad::IsFirstEnterLoadScene = true;
     GameFrameEntry::StartOtherEngineGame(3, "y");
