@@ -43,7 +43,10 @@ bool IsGift(const GameItemConfig* row) {
 }  // namespace
 
 ItemPtr ItemManager::GetItem(const GameItemConfig& row) {
-    return IsGift(&row) ? std::make_shared<Gift>(row.id) : FactoryBase(row.id).Produce();
+    if (IsGift(&row)) return std::make_shared<Gift>(row.id);
+    // Tickets, energy and UFOs have no kind of their own: they are counted, and the game gives them.
+    const ItemPtr known = FactoryBase(row.id).Produce();
+    return known ? known : std::make_shared<ItemBase>(row.id);
 }
 
 void ItemManager::AddRewards(const Rewards& rewards) {

@@ -120,6 +120,18 @@ TEST_F(ParkingTables, GiftsAreOpenedAsTheyCome) {
     EXPECT_EQ(Levels().skinDataManager->skinDatas.size(), looks);
 }
 
+/// Tasks may ask for them.
+TEST_F(ParkingTables, TicketsCountWhicheverWayTheyCome) {
+    using namespace CommonGameModule;
+    auto& items = GlobalItemManager::Instance();
+    const auto gained = [](int item) { return GameStatisticsExpansion::EventCount(StatisticId::ItemsGained, item); };
+    for (const int ticket : {ItemManager::TimeTicket, ItemManager::StepTicket, ItemManager::Ufo}) {
+        items.AddRewards({{ticket, 2}});
+        items.AddRewardsByItemSelf({{ticket, 3}});
+        EXPECT_EQ(gained(ticket), 5) << ticket;
+    }
+}
+
 TEST_F(ParkingTables, ALevelOpensCityAndJourneyAtOnce) {
     ASSERT_TRUE(GoToLevel(20));
     auto& setting = ConfigMgr::Instance().settingConfig;
