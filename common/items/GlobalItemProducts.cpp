@@ -81,7 +81,7 @@ void GlobalItemManager::BuyProduct(GameProductBase& product, ProductBuyType type
     record.RollPrices();
     Changed();
     if (type == ProductBuyType::ItemExchange)
-        ChangeItemCount(costItemId, -ProductPrices::Times(price, product.ProductCount));
+        ExpendReward({{costItemId, ProductPrices::Times(price, product.ProductCount)}});
     if (product.GameItem)
         product.GameItem->AddItem(ProductPrices::Times(int64_t{units} * product.ProductCount, row.itemCount));
 

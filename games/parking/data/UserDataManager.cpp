@@ -118,11 +118,11 @@ void UserDataManager::AddGold(int amount, bool counted) {
     MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
 }
 
-bool UserDataManager::SpendGold(int amount) {
+bool UserDataManager::SpendGold(int amount, bool counted) {
     if (data.gold < amount) return false;
     data.gold -= amount;
     MsgDispatcher::SendMessage(Msg::UserGoldChange);
-    Statistics::AddEventCount(StatisticId::ItemsSpent, GoldItem, amount);
+    if (!counted) Statistics::AddEventCount(StatisticId::ItemsSpent, GoldItem, amount);
     OnSave();
     ItemControl::I().RefreshGoldNum(data.gold);
     return true;

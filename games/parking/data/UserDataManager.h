@@ -17,7 +17,7 @@ public:
     /// `counted`: the statistics know of it already, as of all that comes as a shared reward.
     void AddGold(int amount, bool counted = false);
     /// False, and nothing changes, when there isn't so much.
-    bool SpendGold(int amount);
+    bool SpendGold(int amount, bool counted = false);
     /// When the game begins: by then the login has brought what was won and spent elsewhere.
     void OpenPurse();
 

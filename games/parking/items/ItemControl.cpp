@@ -77,6 +77,11 @@ void ItemManager::AddRewards(const Rewards& rewards) {
     LogReward(Gold, ForOwnedSkin);
 }
 
+void ItemManager::ExpendReward(const Rewards& rewards) {
+    for (const RewardData& each : rewards)
+        if (each.itemId == Gold) User().SpendGold(int(each.itemCount), true);
+}
+
 bool ItemManager::GetSkin(int id) {
     SkinDataManager& skins = *LevelControl::I().skinDataManager;
     if (skins.GetGameSkinDataWithID(id).get_status != GameSkinData::Missing) return false;

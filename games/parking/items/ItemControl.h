@@ -9,6 +9,8 @@ class ItemManager : public CommonGameModule::GameItemDataManager {
 public:
     CommonGameModule::ItemPtr GetItem(const CommonGameModule::GameItemConfig& row) override;
     void AddRewards(const CommonGameModule::Rewards& rewards) override;
+    /// Gold that a task or a shelf takes leaves the player's purse.
+    void ExpendReward(const CommonGameModule::Rewards& rewards) override;
     GameFramework::DateTime GetNowDateTime() override { return GameFramework::DateTime::Now(); }
     /// The shared modules see the player's gold as an item.
     void UpdateGoldNum(int gold);

@@ -120,7 +120,7 @@ TEST_F(ParkingTables, GiftsAreOpenedAsTheyCome) {
     EXPECT_EQ(Levels().skinDataManager->skinDatas.size(), looks);
 }
 
-/// Tasks may ask for them.
+/// Tasks may ask for them, and a shelf may sell them: `GameProductConfig` has such rows.
 TEST_F(ParkingTables, TicketsCountWhicheverWayTheyCome) {
     using namespace CommonGameModule;
     auto& items = GlobalItemManager::Instance();
@@ -130,6 +130,15 @@ TEST_F(ParkingTables, TicketsCountWhicheverWayTheyCome) {
         items.AddRewardsByItemSelf({{ticket, 3}});
         EXPECT_EQ(gained(ticket), 5) << ticket;
     }
+    constexpr int timeTicket = 50002, price = 200;
+    User().AddGold(price + 30);
+    const int before = Gold();
+    GameProductBase offer(ItemConfigMgr::Instance().dicGameProduct.At(timeTicket), timeTicket);
+    for (int tap = 0; tap < 2; ++tap) offer.Buy(0, {}, 1, ProductBuyType::ItemExchange, ItemManager::Gold);
+    EXPECT_EQ(gained(ItemManager::TimeTicket), 6);
+    EXPECT_EQ(GameStatisticsExpansion::EventCount(Stat::TimeTickets), 6);
+    EXPECT_EQ(Gold(), before - price) << "there was enough for one";
+    EXPECT_EQ(items.GetItemCount(ItemManager::Gold), Gold());
 }
 
 TEST_F(ParkingTables, ALevelOpensCityAndJourneyAtOnce) {
