@@ -21,13 +21,13 @@ struct TimeToRefreshControl::RefreshEntry {
         RefreshArgs args;  // none for the plain ones
         Event<int64_t, const Args&> refresh, countdown;
     };
-    std::vector<std::shared_ptr<Filed>> filed;
+    std::vector<std::shared_ptr<Filed>> filed;  // the plain ones first
 
     bool Empty() const { return refreshDelegate.Count() == 0 && CDDelegate.Count() == 0 && filed.empty(); }
     Filed& FiledUnder(const RefreshArgs& args) {
         for (const auto& each : filed)
             if (each->args == args) return *each;
-        return *filed.emplace_back(std::make_shared<Filed>(Filed{args, {}, {}}));
+        return **filed.insert(args ? filed.end() : filed.begin(), std::make_shared<Filed>(Filed{args, {}, {}}));
     }
 };
 

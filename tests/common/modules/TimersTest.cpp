@@ -128,8 +128,8 @@ TEST_F(TimeToRefreshTest, HandlersFiledUnderArgumentsGetThem) {
     const RefreshDelegateV2 handler(
         [&](int64_t, const Args& given) { heard.push_back(given.Empty() ? "plain" : given[0].Text()); });
     auto& control = TimeToRefreshControl::I();
-    control.AddRefreshHandleV2(0, 0, handler, {}, 86400);
     control.AddRefreshHandleV2(0, 0, handler, {}, 86400, args);
+    control.AddRefreshHandleV2(0, 0, handler, {}, 86400);
     Seconds(2);
     EXPECT_THAT(heard, testing::ElementsAre("plain", "shop"));
     control.RemoveRefreshHandleV2(0, {}, {}, args);
