@@ -2,7 +2,6 @@
 
 #include "common/messages/DebugCostomControl.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/flow/GameModeStates.h"
@@ -34,9 +33,7 @@ void PassLevel() {
     game->GameEnd();
 }
 
-void AddItem(int item, int count) {
-    GameFramework::DataManagerPool::GetModel<ItemManager>()->AddRewards({{item, count}});
-}
+void AddItem(int item, int count) { CommonGameModule::GlobalItemManager::Instance().AddRewards({{item, count}}); }
 
 void GetAllSkins() {
     auto& skins = *Levels().skinDataManager;
