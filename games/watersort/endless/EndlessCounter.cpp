@@ -12,7 +12,7 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 constexpr int crownEffect = 1013;
-constexpr Vec2 crownRest{124, -56}, crownShown{124, 4}, recordRest{0, -122}, addRest{98, -11};
+constexpr Vec2 crownRest{180, -56}, crownShown{180, 4}, recordRest{0, -122}, addRest{98, -11};
 
 void LightCrown(SceneObject* crown) {
     MainFunUICtrl::Instance().effId = EffectCtrl::Instance().ShowEffect(crownEffect, {}, {}, crown);
@@ -73,8 +73,10 @@ void EndlessCounter::RiseAdded() {
     SceneObject* added = AddText.Object();
     if (!added) return;
     Sequence rise;
-    rise.Append(FadeTo(added, 1, 0.5f)).Join(ScaleTo(added, 1, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 30, 0.5f));
-    rise.Append(FadeTo(added, 0, 0.5f)).Join(MoveLocalAxisTo(added, Axis::Y, 34, 0.5f));
+    rise.Append(FadeTo(added, 1, 0.5f))
+        .Join(ScaleTo(added, 1, 0.5f))
+        .Join(MoveAnchoredAxisTo(added, Axis::Y, 30, 0.5f));
+    rise.Append(FadeTo(added, 0, 0.5f)).Join(MoveAnchoredAxisTo(added, Axis::Y, 34, 0.5f));
     rise.SetUnscaled()
         .OnComplete([added] {
             added->SetAnchoredPosition(addRest);
@@ -89,10 +91,12 @@ void EndlessCounter::PlayBreakRecord() {
     SceneObject *crown = breakRecordImg.Object(), *text = breakRecordText.Object();
     if (maxRecordText) maxRecordText->SetText("");  // the news takes its place
     Sequence show;
-    show.Append(MoveLocalAxisTo(crown, Axis::Y, crownShown.y, 1).SetEase(Ease::OutCirc))
+    show.Append(MoveAnchoredAxisTo(crown, Axis::Y, crownShown.y, 1).SetEase(Ease::OutCirc))
         .Join(FadeTo(crown, 1, 1))
         .Join(FadeTo(text, 1, 1));
-    show.AppendWait(1.5f).Append(FadeTo(text, 0, 0.6f));
+    show.AppendWait(1.5f)
+        .Append(FadeTo(text, 0, 0.6f))
+        .Join(MoveAnchoredAxisTo(text, Axis::Y, recordRest.y + 24, 0.6f));
     show.SetUnscaled().OnComplete([crown] { LightCrown(crown); }).Under(crown);
 }
 

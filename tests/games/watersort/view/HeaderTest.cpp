@@ -17,6 +17,8 @@ struct Header : testing::Test, OutletOwner {
     SceneObject* root = SceneObject::Make("Header");
 
     Header() {
+        root->SetSize({330, 90});
+        root->SetPivot({0.5f, 0});  // it stands on the line below
         for (const OutletBase* outlet : Outlets()) {
             SceneObject* part = SceneObject::Make(outlet->Name(), root);
             part->SetSize({200, 70});
@@ -65,6 +67,7 @@ TEST_F(Header, TheCounterRollsUpToMoreAndDownToLess) {
         EXPECT_EQ(HeightOf("texComCupNumAfter"), -side * 70) << "the new line comes from behind the old one";
         Run(0.3f);
         EXPECT_GT(HeightOf("texComCupNumBefore") * side, 0);
+        if (next == 4) EXPECT_GT(HeightOf("AddText"), 0) << "+1 rises beside it";
         Run(0.3f);
         EXPECT_EQ(TextOf("texComCupNumBefore").text, ToText(next));
         EXPECT_EQ(HeightOf("texComCupNumBefore"), 0);
