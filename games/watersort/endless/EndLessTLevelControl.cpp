@@ -31,6 +31,7 @@ void EndLessTLevelControl::OnInit() {
     openTime.onEnd = [this] { OnWindowClosed(); };
     runTime.onSecond = [this] { OnLevelSecond(); };
     runTime.onEnd = [this] {
+        if (CupCtrl::Instance().isReRanking) return runTime.Start(1);  // in the last second, too, it stands meanwhile
         MsgDispatcher::SendMessage(Msg::RefreshEndlessTimeCountShow, Args::Of(0, false));
         StartPopGameSettleCor();
     };

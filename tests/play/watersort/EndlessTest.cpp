@@ -358,7 +358,12 @@ TEST(WaterSortEndless, ARunAgainstTheClock) {
     const int tubes = mode.curComCupNum(), coins = Player::Levels().CurCoinNum();
     EXPECT_GT(tubes, 0);
     EXPECT_EQ(mode.MaxComCupNum(), tubes) << "also for whoever leaves now";
-    ASSERT_TRUE(player.WaitUntil([&] { return player.Find("GameSettle_EndLessUI"); }, 600)) << "time runs out";
+    ASSERT_TRUE(player.WaitUntil([&] { return mode.curLevelTimeCount() == 1; }, 600));
+    Player::Cups().isReRanking = true;
+    player.Wait(2);
+    EXPECT_TRUE(mode.isInModelState) << "the clock stands while the board is dealt anew";
+    Player::Cups().isReRanking = false;
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Find("GameSettle_EndLessUI"); })) << "time runs out";
     player.Wait(1.5f);
     EXPECT_TRUE(player.Shot("endless-clock-over"));
     EXPECT_EQ(mode.MaxComCupNum(), tubes);
