@@ -73,7 +73,8 @@ void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
         IsWindowOpen("EndLessEndUI"))
         return;
     const int64_t closedFor = (GameClock::GetUtcTimeSpan() - Data().lastEndTimeStamp) / 1000;
-    if (closedFor > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();
+    const bool wasAhead = closedFor < 0;  // the clock, when it closed
+    if (wasAhead || closedFor > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();
 }
 
 // --- a run ---

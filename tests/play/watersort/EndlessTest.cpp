@@ -371,6 +371,14 @@ TEST(WaterSortEndless, ARunAgainstTheClock) {
     ASSERT_TRUE(player.TapWhenReady("GameSettle_EndLessUI/btnNext") ||
                 player.TapWhenReady("GameSettle_EndLessUI/btnClose"));
     EXPECT_TRUE(player.WaitFor("btnStart", 30)) << player.Errors();
+
+    EndLessTLevelData& open = GameFramework::DataManagerPool::GetModel<EndLessTLevelManager>()->data;
+    open.curTimeCount = 1;
+    ASSERT_TRUE(player.TapWhenReady("EndLessEndUI/btnNext")) << "all runs are paid once more";
+    player.Wait(2);
+    EXPECT_FALSE(player.Find("btnEndLessLevelModel")) << "closed for some hours";
+    open.lastEndTimeStamp += int64_t{30} * 24 * 3600 * 1000;
+    EXPECT_TRUE(player.WaitFor("btnEndLessLevelModel")) << "the clock had been a month ahead when it closed";
 }
 
 }  // namespace
