@@ -1,5 +1,6 @@
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 
+#include "framework/core/settings/GlobalData.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/CalendarDayItem.h"
@@ -240,6 +241,15 @@ const LevelConfig* TrophyLevelCtrl::GetModelLevelConfig() {
     return DrawDayLevel(false);
 }
 
+/// For testers.
+void TrophyLevelCtrl::LogChoice(const std::vector<int>& wanted) {
+    if (GameFramework::GlobalData::IsReleaseVersion()) return;
+    for (const int group : wanted) CLog::Log(Format("当前难度配置{0}", group));
+    for (const int id : PoolOf(curDiffType))
+        if (const LevelConfig* level = dicLevel().Find(id))
+            CLog::Log(Format("当前关卡数据{0}:{1}", id, level->levelDiffId));
+}
+
 const LevelConfig* TrophyLevelCtrl::DrawDayLevel(bool retried) {
     std::vector<int> wanted, candidates;
     for (const auto& [id, row] : ConfigMgr::Instance().dicTrophyLevelDiff)
@@ -249,6 +259,7 @@ const LevelConfig* TrophyLevelCtrl::DrawDayLevel(bool retried) {
                              : curDiffType == DiffType::MutliCups ? row.mulDiffIndex
                                                                   : row.nomalDiffIndex);
     curCirMixParam = RoundOf(curDiffType);
+    LogChoice(wanted);
     std::erase_if(PoolOf(curDiffType), [&](int id) {
         const LevelConfig* level = dicLevel().Find(id);
         const bool fits = level && Contains(wanted, level->levelDiffId);

@@ -95,6 +95,7 @@ private:
     std::vector<int>& PoolOf(DiffType kind);
     int& RoundOf(DiffType kind);
     DiffType KindOf(const LevelConfig& level) const;
+    void LogChoice(const std::vector<int>& wanted);
     const LevelConfig* DrawDayLevel(bool retried);
 
     Ref<TrophyLevelManager> levelManager;

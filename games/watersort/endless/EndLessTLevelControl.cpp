@@ -3,6 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Messages.h"
@@ -98,6 +99,7 @@ void EndLessTLevelControl::AddLevelTimeCount() { runTime.Resume(); }
 void EndLessTLevelControl::AddComCupNum(int tubes) {
     EndlessMode::AddComCupNum(tubes);
     Data().maxComCupNum = std::max(Data().maxComCupNum, curComCupNum());  // also for whoever leaves early
+    CLog::Log(Format("刷新当前完成试管：AddComCupNum:{0}:{1}", CulComCupNum(), curComCupNum()));
 }
 
 void EndLessTLevelControl::OnLevelSecond() {
