@@ -98,6 +98,7 @@ void EndlessCounter::PlayBreakRecord() {
         .Append(FadeTo(text, 0, 0.6f))
         .Join(MoveAnchoredAxisTo(text, Axis::Y, recordRest.y + 24, 0.6f));
     show.SetUnscaled().OnComplete([crown] { LightCrown(crown); }).Under(crown);
+    recordTween = show;
 }
 
 void EndlessCounter::CheckCrown() {
@@ -110,10 +111,13 @@ void EndlessCounter::CheckCrown() {
 
 void EndlessCounter::FadeCrown() {
     if (!breakRecordImg) return;
+    recordTween.Stop();
     breakRecordImg->SetAlpha(0);
     EffectCtrl::Instance().CloseEffect(MainFunUICtrl::Instance().effId);
     breakRecordImg.Object()->SetAnchoredPosition(crownRest);
-    if (breakRecordText) breakRecordText.Object()->SetAnchoredPosition(recordRest);
+    if (!breakRecordText) return;
+    breakRecordText->SetAlpha(0);
+    breakRecordText.Object()->SetAnchoredPosition(recordRest);
 }
 
 void EndlessCounter::Stop() {

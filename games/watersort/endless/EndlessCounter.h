@@ -26,7 +26,7 @@ private:
     Outlet<SceneObject> objShowComCupNum;
     Outlet<Text> texComCupNumBefore, texComCupNumAfter, AddText, breakRecordText, maxRecordText;
     Outlet<Image> breakRecordImg;
-    Tween rollTween, addTween;
+    Tween rollTween, addTween, recordTween;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu
