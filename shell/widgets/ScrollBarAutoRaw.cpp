@@ -23,13 +23,24 @@ void ScrollBarAutoRaw::OnDragBegin(PointerEvent& event) {
 }
 
 void ScrollBarAutoRaw::OnDrag(PointerEvent& event) {
-    const Vec2 way = event.position - std::exchange(lastPointer, event.position);
-    if (std::abs(way.x) >= std::abs(way.y) || trackLength <= 0) return;
+    const Vec2 way = event.position - lastPointer;
+    if (trackLength <= 0) return;
     const float place = Sign() * Owner()->AnchoredPosition().y + Sign() * CanvasUnits(Owner(), way.y);
     const float along = std::clamp(place, 0.f, trackLength);
-    Owner()->SetAnchoredPosition({0, Sign() * along});
+    if (std::abs(way.x) < std::abs(way.y)) {  // else the list goes ahead, and the bar catches up
+        Owner()->SetAnchoredPosition({0, Sign() * along});
+        lastPointer = event.position;
+    }
     if (scrollBarCtrl)
         scrollBarCtrl->SetContentValue(along / trackLength);
     else
         CLog::Error("Error：滑动控制区域为空！！！");
+}
+
+void ScrollBarAutoRaw::SetRectInspectorByDirection() {
+    const Vec2 end(0.5f, direction == Direction::TopToBottom ? 1.f : 0.f);
+    Owner()->SetAnchors(end);
+    Owner()->SetPivot(end);
+    Owner()->SetSize({Owner()->Parent()->Size().x, barLength});
+    Owner()->SetAnchoredPosition({});
 }

@@ -23,6 +23,8 @@ public:
     FIELDS(direction, barLength, objScrollRect)
 
     void SetValue(float value);
+    /// Lays the bar out at the beginning of its track, as wide as that.
+    void SetRectInspectorByDirection();
 
     void OnEnabled() override;
     void OnDragBegin(PointerEvent& event) override;

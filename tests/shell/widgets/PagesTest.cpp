@@ -4,6 +4,7 @@
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/NorSliderHorMono.h"
+#include "shell/widgets/ScrollBarAutoRaw.h"
 #include "shell/widgets/UIDragEventPass.h"
 #include "shell/widgets/UScrollRectHor.h"
 #include "shell/widgets/VFXClip_M.h"
@@ -216,6 +217,38 @@ TEST_F(Toolkit, RowThatSnaps) {
         Run(0.3f);
         EXPECT_EQ(content->AnchoredPosition().x, -1000.f * static_cast<float>(to)) << way;
     }
+}
+
+struct DrivenList : Component, IScrollBarCtrl {
+    float place = -1;
+    void SetContentValue(float value) override { place = value; }
+};
+
+TEST_F(Toolkit, ABarDrivesItsList) {
+    SceneObject* track = Child(screen, {40, 500});
+    track->SetActive(false);
+    auto* bar = Child(track)->Add<ScrollBarAutoRaw>();
+    auto* list = Child(screen)->Add<DrivenList>();
+    bar->objScrollRect = list->Owner();
+    bar->SetRectInspectorByDirection();
+    track->SetActive(true);
+    EXPECT_EQ(bar->Owner()->Size(), Vec2(40, 100));
+    PointerEvent finger;
+    bar->OnDragBegin(finger);
+    for (const auto& [way, place, y] : {std::tuple(Vec2(0, -100), 0.25f, -100.f),
+                                        {{60, -40}, 0.35f, -100},
+                                        {{0, -60}, 0.5f, -200},
+                                        {{0, -900}, 1.f, -400}}) {
+        finger.position += way;
+        bar->OnDrag(finger);
+        EXPECT_FLOAT_EQ(list->place, place);
+        EXPECT_EQ(bar->Owner()->AnchoredPosition(), Vec2(0, y)) << "a drag aside leaves it behind";
+    }
+    bar->SetValue(0);
+    EXPECT_EQ(bar->Owner()->AnchoredPosition().y, -400) << "it is held";
+    bar->OnExit(finger);
+    bar->SetValue(0.5f);
+    EXPECT_EQ(bar->Owner()->AnchoredPosition().y, -200);
 }
 
 TEST_F(Toolkit, ShownBeforeItsScreenIs) {
