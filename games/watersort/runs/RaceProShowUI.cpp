@@ -28,10 +28,9 @@ void LevelProItem::SetData(const RaceJointData& info, const Competition& event) 
     texName->SetText(name);
     ShowPortrait(Img_country.Get(), imgFrame.Get(), info.Portrait(), info.Frame(PlainFrame()));
     imgNameFlag->SetActive(info.isPlayer);
-    for (const auto* bar : {&imgProValue, &imgPlayerProValue}) {
-        (*bar)->SetAmount(0);
+    for (const auto* bar : {&imgProValue, &imgPlayerProValue})
         bar->Object()->SetActive((bar == &imgPlayerProValue) == info.isPlayer);
-    }
+    ShowPart(0);
     gameObject->SetAnchoredPosition(PlaceOf(*gameObject, info.raceRank));
     RefreshPro(info, event);
 }
@@ -43,6 +42,7 @@ void LevelProItem::RefreshPro(const RaceJointData& info, const Competition& even
     AtlasExtension::SetSpriteNew(Img_rank.Get(), std::string("place-") + badges[std::min(place, std::size(badges) - 1)],
                                  "Events");
     texRank->SetText(std::to_string(info.raceRank));
+    imgFirstFlag->SetActive(info.raceRank == 1);
     texValue->SetText(event.ProgressText(info));
     const bool wins = place < event.Rewards().size() && place < std::size(chests);
     imgTar->SetActive(wins);
@@ -51,11 +51,19 @@ void LevelProItem::RefreshPro(const RaceJointData& info, const Competition& even
         texCoinNum->SetText(std::to_string(event.Rewards()[place]));
     }
     fill.Stop();
-    fill = FillTo((info.isPlayer ? imgPlayerProValue : imgProValue).Object(), event.PartOf(info), 0.6f)
-               .SetEase(Ease::OutCubic);
+    fill = Tween::To([this] { return part; }, [this](float now) { ShowPart(now); }, event.PartOf(info), 0.6f)
+               .SetEase(Ease::OutCubic)
+               .Under(this);
     move.Stop();
     if (const Vec2 to = PlaceOf(*gameObject, info.raceRank); to.y != gameObject->AnchoredPosition().y)
         move = MoveAnchoredTo(gameObject.Get(), to, 0.3f);
+}
+
+void LevelProItem::ShowPart(float now) {
+    part = now;
+    for (const auto* bar : {&imgProValue, &imgPlayerProValue}) (*bar)->SetAmount(part);
+    const float way = imgFlag->Parent()->Size().x - imgFlag->Size().x;
+    imgFlag->SetAnchoredPosition({way * part, imgFlag->AnchoredPosition().y});
 }
 
 void LevelProItem::Recycle() {

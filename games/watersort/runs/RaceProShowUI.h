@@ -20,6 +20,8 @@ public:
     Outlet<Text> texName{this, "texName"};
     Outlet<Image> imgProValue{this, "imgProValue"};
     Outlet<Image> imgPlayerProValue{this, "imgPlayerProValue"};  // the player's, in another colour
+    Outlet<SceneObject> imgFlag{this, "imgFlag"};                // rides on the bar
+    Outlet<SceneObject> imgFirstFlag{this, "imgFirstFlag"};      // on whoever leads
     Outlet<Text> texValue{this, "texValue"};
     Outlet<SceneObject> imgTar{this, "imgTar"};
     Outlet<Image> imgTarIcon{this, "imgTarIcon"};
@@ -29,6 +31,8 @@ protected:
     virtual const char* PlainFrame() const { return "jyv_gkll_txksmall"; }
 
 private:
+    void ShowPart(float now);
+    float part = 0;  // of the way, as the bar shows it
     Tween fill, move;
 };
 /// The same, less high: there are twice as many. Everybody has his own frame.
