@@ -1,6 +1,8 @@
 #include "games/watersort/runs/RaceStartUI.h"
 
+#include "common/players/InventedPlayers.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -32,13 +34,15 @@ void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
     img_countryTemp01.Object()->SetActive(!info.isPlayer && others > 0);
     if (info.isPlayer || others < 1) return;
 
-    std::vector<RaceJointData> faces(static_cast<size_t>(others));
-    for (RaceJointData& face : faces) {
-        face.infoName = GetAIRandomHeadName();
+    std::vector<RaceJointData> faces;
+    for (const std::string& name : CommonGameModule::DrawNames(ConfigMgr::Instance().dicAIName_M, others,
+                                                               GameFramework::LangModule::I().LangType())) {
+        RaceJointData& face = faces.emplace_back();
+        face.infoName = GetAIRandomHeadName() + ";" + name;
         face.imgFramName = GetAIRandomHeadFrameName();
     }
+    if (!faces.empty()) faces.insert(faces.end() - 1, info);  // he flashes by before it stops on him
     faces.push_back(info);
-    texName->SetAlpha(0);
     const float height = Img_country.Object()->Size().y, seconds = 0.5f + 0.12f * static_cast<float>(others);
     auto run = [this, faces = std::move(faces), height, shown = -1](float part) mutable {
         const float place = part * static_cast<float>(faces.size() - 1);
@@ -49,6 +53,7 @@ void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
             ShowPortrait(Img_country.Get(), imgFrame.Get(), face.Portrait(), face.Frame(bigPlainFrame));
             ShowPortrait(img_countryTemp01.Get(), nullptr, next.Portrait(), "");
         }
+        texName->SetText(faces[static_cast<size_t>(std::lround(place))].Name());
         const float gone = (place - static_cast<float>(first)) * height;
         Img_country.Object()->SetAnchoredPosition({0, -gone});
         img_countryTemp01.Object()->SetAnchoredPosition({0, height - gone});
@@ -56,14 +61,12 @@ void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
     run(0);
     reel = Tween::Run(run, seconds);
     reel.SetEase(Ease::OutCubic).Under(this).OnComplete([this] {
-        texName->SetAlpha(1);
         PunchScale(gameObject.Get(), {0.08f, 0.08f, 0}, 0.3f, 3);
     });
 }
 
 void PlayerRaceBigItem::Recycle() {
     reel.Stop();
-    texName->SetAlpha(1);
     GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 

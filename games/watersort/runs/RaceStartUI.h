@@ -6,7 +6,8 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// One who takes part. Faces of many, each with its frame, run through an opponent's window until his own stops there.
+/// One who takes part. Many others, each with face, frame and name, run through an opponent's window until he stops
+/// there.
 class PlayerRaceBigItem : public BaseItem {
 public:
     void SetData(const RaceJointData& info, int others);
