@@ -1,5 +1,6 @@
 #include "games/watersort/runs/TreasureUI.h"
 
+#include "framework/ui/UIExtension.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -37,7 +38,9 @@ void TreasureTipUI::Awake() {
     texTime->SetText(ExtesionMethod::GetMinSecStr(Treasure().initTimeCount(), true));
     texLoseTip->SetText(Hunt().isOpenAcitivityFunc ? LangConfigHelper::NTreasure_LoseKeyDec()
                                                    : LangConfigHelper::Treasure_LoseKey());
-    AtlasExtension::SetSpriteNew(imgIcon.Get(), tip == BoxTip::FindKey ? "key" : "chest-purple", "Prizes");
+    const bool isKeyLost = tip == BoxTip::LoseKey && !Hunt().isOpenAcitivityFunc;
+    AtlasExtension::SetSpriteNew(imgIcon.Get(), tip == BoxTip::FindKey || isKeyLost ? "key" : "chest-purple", "Prizes");
+    GameFramework::UIExtension::SetGray(imgIcon.Get(), isKeyLost);
     AudioCtrl::PlayAudio(tip == BoxTip::LoseKey ? SoundId::Lose : SoundId::Notice);
 }
 
