@@ -60,7 +60,11 @@ void HeadSkinUI::RegisterClickEvents() {
         LevelControl::I().AddCoin(NewSkinUIControl::I().adCanAddCoinNum);
         Ctrl().StartVideoCooldown();
     };
-    BindVideoReward(btnAddIconAD.Get(), this, coins, [this] { coinFly.StartFlyCoin(); });
+    BindVideoReward(
+        btnAddIconAD.Get(), this, coins, [this] { coinFly.StartFlyCoin(); },
+        [](bool begins) {
+            if (begins) NewSkinUIControl::I().HideTaskFlag();
+        });
 }
 
 void HeadSkinUI::CloseBefore() {

@@ -2,6 +2,7 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -76,7 +77,11 @@ void NewSkinUI::OpenLater() {
         LevelControl::I().AddCoin(Shop().adCanAddCoinNum);
         Shop().StartVideoCooldown();
     };
-    BindVideoReward(btnAddIconAD.Get(), this, coins, [this] { flyCoinAnima.StartFlyCoin(); });
+    BindVideoReward(
+        btnAddIconAD.Get(), this, coins, [this] { flyCoinAnima.StartFlyCoin(); },
+        [](bool begins) {
+            if (begins) Shop().HideTaskFlag();
+        });
     StartPages();
     MsgDispatcher::AddEventListener(Msg::GotoAddCoin, Bind<&NewSkinUI::OnGotoAddCoin>(this));
 }
