@@ -80,4 +80,11 @@ void UtilityHelper::AdaptiveMidRect(SceneObject* topBar, SceneObject* board, Sce
     board->SetAnchoredPosition({0, screen / 2 - (top + height / 2)});
 }
 
+void UtilityHelper::KeepAboveBanner(SceneObject* body) {
+    if (!body) return;
+    const GameServices& levels = GameServices::I();
+    const float lowest = levels.bannerH + body->Size().y / 2 - levels.UIScreenHeight() / 2;
+    if (lowest > body->AnchoredPosition().y) body->SetAnchoredPosition({0, lowest});
+}
+
 }  // namespace DrombPuzzle

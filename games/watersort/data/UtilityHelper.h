@@ -42,6 +42,8 @@ public:
     /// Gives the board the height between the bars. With a banner the lower bar stands `extraOffset` above it.
     static void AdaptiveMidRect(engine::SceneObject* topBar, engine::SceneObject* board, engine::SceneObject* bottomBar,
                                 bool withBanner, float extraOffset);
+    /// Lifts a popup's body that would reach into the banner.
+    static void KeepAboveBanner(engine::SceneObject* body);
 };
 
 }  // namespace DrombPuzzle

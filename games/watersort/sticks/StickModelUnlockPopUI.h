@@ -7,6 +7,7 @@ namespace DrombPuzzle::UI::MainMenu {
 /// The stick mode opens.
 class StickModelUnlockPopUI : public ModeUnlockPopUI {
 public:
+    void Refresh() override;
     void OpenLater() override;
 
 private:

@@ -56,10 +56,7 @@ void GameSettleUI::Awake() {
 
 void GameSettleUI::Refresh() {
     UtilityHelper::HideTips();
-    if (obj) {
-        const float lowest = Levels().bannerH + obj->Size().y / 2 - Levels().UIScreenHeight() / 2;
-        if (lowest > obj->AnchoredPosition().y) obj->SetAnchoredPosition({0, lowest});
-    }
+    UtilityHelper::KeepAboveBanner(obj.Get());
     if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr) next->SetText(Mode().NextText());
     SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
     ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
