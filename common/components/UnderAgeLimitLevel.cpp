@@ -17,8 +17,10 @@ void UnderAgeLimitLevel::OnFirstFrame() {
         CLog::Log("SDK:适龄提醒返回值是0，隐藏适龄提醒按钮");
         return m_button->Owner()->SetActive(false);
     }
-    if (auto* image = m_button->Owner()->Get<Image>())
+    if (auto* image = m_button->Owner()->Get<Image>()) {
         image->SetSprite(imgs[years == 16 ? 2 : years == 12 ? 1 : 0].Get());
+        image->SetAlpha(1);  // unseen until now: most phones want none
+    }
     m_button->AddClick(Bind<&UnderAgeLimitLevel::OnClickBtn>(this));
 }
 
