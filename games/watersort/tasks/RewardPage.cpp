@@ -42,9 +42,9 @@ void RewardView::SetData(int year, int month) {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (isWon)
             OpenWindow("TrophyIntroUI", Args::Of(year, month));
-        else if (ProcessControl::I().curProcessData.isOpenTrophyChall_N)
+        else if (!ProcessControl::I().curProcessData.isOpenTrophyChall)
             OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, false));
-        else if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) {
+        else if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) {  // where it has a page
             TrophyLevelCtrl::I().UpdateSelectData(year, month);
             home->TurnTo(PageType::TrophyPage);
         }

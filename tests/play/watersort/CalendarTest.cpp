@@ -143,9 +143,7 @@ TEST(WaterSortCalendar, AsAPageItShowsTheMonthThatIsPlayed) {
     Regular player(5);
     ASSERT_TRUE(player.isHome) << player.Errors();
     TrophyLevelCtrl& calendar = TrophyLevelCtrl::I();
-    CurProcessData& process = ProcessControl::I().curProcessData;
-    process.isOpenTrophyChall = true;
-    process.isOpenTrophyChall_N = false;
+    ProcessControl::I().curProcessData.isOpenTrophyChall = true;  // beside the window's own switch, which ships on
     calendar.minDateTime = DataInfo(2026, 11, 1);
     ASSERT_TRUE(player.GoTo(43));
     bool pointedAtTab = false;
