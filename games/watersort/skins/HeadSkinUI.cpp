@@ -99,8 +99,12 @@ void HeadSkinUI::LoadPages(Kind::SkinType type) {
     const NewSkinControl::Skins skins = Skins(type).ShownSkins();
     const int pages = (static_cast<int>(skins.size()) + perPage - 1) / perPage;
 
+    for (int i = list.content->ChildCount(); i < pages; ++i) {  // a table may have more than the design
+        SceneObject* page = list.content->Child(0)->Copy(list.content.Get());
+        page->SetAnchoredPosition({(list.perPageW + list.pageGapW) * static_cast<float>(i), 0});
+        marks.Owner()->Child(0)->Copy(marks.Owner());
+    }
     const auto pageAt = [&list](int number) { return list.content->Children()[static_cast<size_t>(number)]; };
-    const int places = static_cast<int>(list.content->Children().size());
     for (int i = 0; i < static_cast<int>(marks.Owner()->Children().size()); ++i) {
         SceneObject* mark = marks.Owner()->Children()[static_cast<size_t>(i)];
         mark->SetActive(pages > 1 && i < pages);
@@ -112,11 +116,10 @@ void HeadSkinUI::LoadPages(Kind::SkinType type) {
     marks.ResetLayOut();
     list.content->SetWidth((list.perPageW + list.pageGapW) * static_cast<float>(pages) - list.pageGapW);
     list.AddAfterSlideComCallBack([this, &marks](int page) { ShowMarks(marks, page); });
-    list.InitData(UsedPage(type), std::min(pages, places));
+    list.InitData(UsedPage(type), pages);
     (isHead ? heads : frames)
         .Fill(
-            GameServices::I().normalPool, "ui/MainMenu/items/NewSkinItem",
-            std::min(static_cast<int>(skins.size()), places * perPage),
+            GameServices::I().normalPool, "ui/MainMenu/items/NewSkinItem", static_cast<int>(skins.size()),
             [this, skins, pageAt](SceneObject* object, int number) {
                 SceneObject* page = pageAt(number / perPage);
                 ExtesionMethod::NodeInitSetV(object, page);

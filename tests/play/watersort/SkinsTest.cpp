@@ -1,5 +1,6 @@
 // The shop of skins: looked through, bought in, used, and kept.
 #include "framework/ui/UIModule.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinItem.h"
@@ -45,6 +46,27 @@ TEST(WaterSortSkins, FitsItsScreens) {
         EXPECT_EQ(Shop().comEffectSkinControl.CurUseSkinId(), 501);
         EXPECT_EQ(player.Errors(), "");
     }
+}
+
+/// The tables may hold more of them than the design has pages.
+TEST(WaterSortSkins, EachPortraitHasItsPage) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    ConfigMgr& tables = ConfigMgr::Instance();
+    static std::vector<NewSkinConfig> more(10, *tables.headSkinConfig.At(301));
+    for (NewSkinConfig& row : more) {
+        row.id = 350 + static_cast<int>(&row - more.data());
+        row.rawIndex01 = row.rawIndex02 = row.rawIndex03 = row.id - 333;  // after the 16 that are there
+        tables.dicNewSkin.Put(row.id, row);
+        tables.headSkinConfig.Put(row.id, &row);
+    }
+    Shop().headSkinControl.UnlockSkin(more.back().id);
+    Shop().headSkinControl.UseSkin(more.back().id);
+    ASSERT_TRUE(OpenWindow("HeadSkinUI") && player.WaitFor("objHeadSelectTab"));
+    const SceneObject& marks = *player.Find("objHeadSelectTab");
+    ASSERT_EQ(marks.ChildCount(), 4);
+    EXPECT_TRUE(marks.Child(3)->Find("On")->ActiveSelf()) << "it opens where the chosen one is";
+    EXPECT_EQ(player.Errors(), "");
 }
 
 TEST(WaterSortSkins, ASurpriseIsBoughtUsedAndKept) {
