@@ -29,7 +29,8 @@ void StoreManager::InitStrategy() {
     strategy.InitData(
         [this](const std::shared_ptr<StoreData>& record) {
             data = record;
-            if (auto* stores = strategy.Activity()) stores->ApplyStoreData();
+            // At the start it makes its stores by itself, once their activities can begin.
+            if (auto* stores = strategy.Activity(); stores && stores->data) stores->ApplyStoreData();
         },
         activityID());
 }

@@ -97,6 +97,19 @@ TEST_F(StoresTest, WhatComesOntoAShelf) {
     }
 }
 
+TEST_F(StoresTest, AStoreOfAnotherActivityOpensToo) {
+    Table({"", ""}, "\"capacity\":2,\"type\":77");
+    tables["PubActivityConfig"] =
+        R"({"Datas":[{"id":2800001,"open":1},{"id":77,"open":1},{"id":2800101,"open":1,"parentActivityID":[77]}]})";
+    for (int start = 0; start < 2; ++start) {
+        Start();
+        EXPECT_TRUE(Stores().storeDic.Empty());
+        ASSERT_TRUE(Stores().otherDic.Has(Shelf));
+        EXPECT_EQ(Stores().otherDic.At(Shelf)->shopDataList.size(), 2u);
+        Leave();
+    }
+}
+
 TEST_F(StoresTest, OffersOnceInALifeStay) {
     Table({"\"buyLimit\":2", "\"Expired\":600", ""}, "\"capacity\":3");
     Start();
