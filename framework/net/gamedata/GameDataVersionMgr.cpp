@@ -237,9 +237,11 @@ void GameDataVersionMgr::ReceiveServerVersions(const VersionMap& versions) {
 void GameDataVersionMgr::CompareVersions() {
     downloadKeys.clear();
     uploadKeys.clear();
+    auto* queue = NetworkDataContainer::Current();
     for (const auto& [key, version] : serverVersions) {
         if (WhoWins(login.kind, LocalVersion(key), version) != Winner::Server) continue;
         downloadKeys.push_back(key);
+        if (queue) queue->Forget(key);
         if (localVersions.Has(key) && LocalVersion(key) == neverSaved) SetVersion(key, neverCame);
     }
     for (const auto& [key, local] : localVersions) {

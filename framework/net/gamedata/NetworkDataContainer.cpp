@@ -58,6 +58,10 @@ void NetworkDataContainer::Forget() {
     sentPackets.clear();
 }
 
+void NetworkDataContainer::Forget(const std::string& key) {
+    std::erase_if(items, [&](const UploadDataItem& item) { return item.key == key; });
+}
+
 bool NetworkDataContainer::IsWaiting(const std::string& key) const {
     return std::any_of(items.begin(), items.end(),
                        [&](const UploadDataItem& item) { return item.key == key && item.state == 1; });

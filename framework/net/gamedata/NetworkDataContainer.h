@@ -39,6 +39,8 @@ public:
     void LoggedIn() { loginEnded = false, failures = 0, unheard.clear(); }
     /// The player has changed: what waits belongs to the one before.
     void Forget();
+    /// The server's record takes the place of the device's.
+    void Forget(const std::string& key);
     bool IsWaiting(const std::string& key) const;
     /// An upload had no answer. Nothing more is sent until it is known whether it has arrived: the next one couldn't be
     /// told from it by the server's count.

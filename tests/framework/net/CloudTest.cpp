@@ -689,6 +689,22 @@ TEST_F(CloudTest, AnAccountIsNeverReplacedOnSomebodysPhone) {
     }
 }
 
+TEST_F(CloudTest, WhatTheAccountReplacesIsNotSentAfterwards) {
+    ASSERT_TRUE(Play("first"));
+    Reach(5);
+    ASSERT_TRUE(Arrives("ProgressMgr", R"({"level":5})"));
+    DataManagerPool::SetAutoSaveToServer(false);
+    Reach(9);
+    auto& versions = GameDataVersionMgr::Instance();
+    versions.UserLogin(*ParseInt64(GlobalData::LoginUserID()), true, false);
+    ASSERT_TRUE(Until([&] { return versions.LastSyncWorked(); })) << log.Text();
+    DataManagerPool::SetAutoSaveToServer(true);
+    Earn(70);
+    ASSERT_TRUE(Arrives("PurseMgr", R"({"coins":70})"));
+    EXPECT_EQ(Level(), 5);
+    EXPECT_EQ(OnServer("ProgressMgr"), R"({"level":5})");
+}
+
 TEST_F(CloudTest, AnEndedLoginIsNotAskedAgain) {
     ASSERT_TRUE(Play("first"));
     server.EndLogins();
