@@ -64,7 +64,7 @@ void DownloadManager::Shutdown() {
     pool.Shutdown();
     counter.Shutdown();
     instance = nullptr;
-    Destroy(Owner());
+    DestroyNow(Owner());  // whoever asks next gets a new one
 }
 
 }  // namespace GameFramework::Download

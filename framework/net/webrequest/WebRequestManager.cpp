@@ -83,7 +83,7 @@ void WebRequestManager::OnUpdate() {
 void WebRequestManager::Shutdown() {
     pool.Shutdown();
     instance = nullptr;
-    Destroy(Owner());
+    DestroyNow(Owner());  // whoever asks next gets a new one
 }
 
 }  // namespace GameFramework::WebRequest

@@ -105,6 +105,14 @@ TEST_F(WebRequestTest, NothingIsToldOfARequestThatWasTakenBack) {
     ASSERT_TRUE(Until([&] { return events.size() == 3; }));
     EXPECT_THAT(events, ElementsAre("a0", "c0", "c2"));
     EXPECT_EQ(server.Count("/own"), 0);
+
+    // The end takes all back; who asks next is answered again.
+    events.clear();
+    Requests().AddWebRequest(At("/none"), Note("d"));
+    Requests().Shutdown();
+    Requests().AddWebRequest(At("/none"), Note("e"));
+    ASSERT_TRUE(Until([&] { return events.size() == 2; }));
+    EXPECT_THAT(events, ElementsAre("e0", "e2"));
 }
 
 }  // namespace
