@@ -1,8 +1,8 @@
 #include "common/components/BackKey.h"
 
-#include "engine/canvas/Button.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/input/PointerEvents.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "framework/ui/UIModule.h"
@@ -14,11 +14,22 @@ namespace CommonGameModule {
 
 namespace {
 
-bool TakesTaps(const Button& button) {
-    const auto corners = button.Owner()->Corners();
+bool TakesTaps(const SceneObject& object) {
+    const auto corners = object.Corners();
     const Vec3 middle = (corners[0] + corners[2]) / 2;
     const auto hits = Pointers::HitsAt(Vec2(GameFramework::UIModule::I().UICamera->WorldToScreen(middle)));
-    return !hits.empty() && hits.front()->IsUnder(button.Owner());
+    return !hits.empty() && hits.front()->IsUnder(&object);
+}
+
+/// The last one lies on top: a small window leaves those of the screen below it in sight.
+SceneObject* Marked() {
+    SceneObject* found = nullptr;
+    for (SceneObject* top : Scenes::Tops())
+        top->Walk([&found](SceneObject& object) {
+            if (object.Active() && object.Tag() == "BackKey" && TakesTaps(object)) found = &object;
+            return object.Active();
+        });
+    return found;
 }
 
 }  // namespace
@@ -30,18 +41,8 @@ void BackKey::OnDisabled() {
 
 void BackKey::OnUpdate() {
     if (!Input::Pressed(Key::Back)) return;
-    if (Button* closing = Closing())
-        closing->Click();
-    else
-        ZephSDKManager::AskToLeave();
-}
-
-Button* BackKey::Closing() const {
-    const std::vector<Button*> seen = Scenes::FindComponents<Button>();
-    for (const std::string& name : buttons)
-        for (Button* button : seen)
-            if (button->Owner()->Name() == name && TakesTaps(*button)) return button;
-    return nullptr;
+    PointerEvent tap;
+    if (!Pointers::SendUp(Marked(), &ClickHandler::OnClick, tap)) ZephSDKManager::AskToLeave();
 }
 
 }  // namespace CommonGameModule

@@ -1,5 +1,4 @@
 // The pages beside the home screen, and the tabs that lead there.
-#include "engine/canvas/Groups.h"
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
@@ -81,13 +80,13 @@ void HomeMenuUI::RefreshPageShow(int number) {
     for (const Page& page : Pages()) {
         const bool current = page.type == curPageType;
         page.icon->SetSize(current ? Vec2(136, 136) : Vec2(112, 112));
-        page.tab.Object()->GetOrAdd<AlphaGroup>()->blocks = !current;  // the back key taps the one that leads home
         if (!current) continue;
         const Vec2 place = page.tab.Object()->AnchoredPosition();
         if (place.x == imgSelectFlg->AnchoredPosition().x) continue;
         selectFlagTween.Stop();
         selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
     }
+    btnHome.Object()->SetTag(curPageType == PageType::HomePage ? "" : "BackKey");  // the way back
     coins.RefreshButton(curPageType == PageType::SkinPage);
     if (IsTrophyPageOn()) {
         if (curPageType != PageType::TrophyPage) TrophyLevelCtrl::I().UpdateCurSelectData();

@@ -1,6 +1,5 @@
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 
-#include "engine/canvas/Groups.h"
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/data/AudioCtrl.h"
@@ -192,12 +191,12 @@ void HomeMenu_StickModelUI::RefreshPageShow(int number) {
     for (const Page& page : Pages()) {
         const bool isCurrent = page.type == curShowPageType;
         page.icon->SetSize(isCurrent ? Vec2(136, 136) : Vec2(112, 112));
-        page.tab.Object()->GetOrAdd<AlphaGroup>()->blocks = !isCurrent;  // the back key taps the one that leads home
         const Vec2 place = page.tab.Object()->AnchoredPosition();
         if (!isCurrent || place.x == imgSelectFlg->AnchoredPosition().x) continue;
         selectFlagTween.Stop();
         selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
     }
+    btnHome.Object()->SetTag(curShowPageType == NPageType::HomePage ? "" : "BackKey");  // the way back
     coins.RefreshButton(curShowPageType == NPageType::SkinPage);
     Ctrl().tempClick = false;
 }
