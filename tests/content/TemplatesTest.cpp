@@ -7,14 +7,32 @@
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Outlet.h"
+#include "framework/ui/BaseUI.h"
 #include "framework/ui/UIOutlet.h"
 
 namespace {
 
 using GameFramework::UIOutlet;
 
+/// Titles, homes with their pages, boards and what stands on them: there the back key asks about leaving the app.
+const std::set<std::string> screens{"LevelPuzzleUI",      "HomeUI",        "TrophyChall_insertUI",  "RankList_insertUI",
+                                    "HomeMenuUI",         "AchievementUI", "HomeMenu_StickModelUI", "Tavik_LoadingUI",
+                                    "NetOutageUI",        "ActivityUI",    "ForceGuideUI",          "GameUI",
+                                    "tavik_GamePlayNewUI"};
+
+/// Whether none of a window's buttons is the one that the back key taps.
+bool ForgetsTheBackKey(SceneObject& window) {
+    bool hasButtons = false, isMarked = false;
+    window.Walk([&](SceneObject& object) {
+        hasButtons |= object.Get<Button>() != nullptr;
+        isMarked |= object.Tag() == "BackKey";
+        return true;
+    });
+    return hasButtons && !isMarked && !screens.contains(window.Name());
+}
+
 /// What the class of a window or an item wants and its template lacks, or has more than once: one of them may be right.
-std::vector<std::string> MissingOutlets(const SceneObject& root) {
+std::vector<std::string> MissingOutlets(SceneObject& root) {
     std::vector<std::string> missing;
     const auto* mark = root.Get<UIOutlet>();
     if (!mark || mark->customName.empty()) return missing;
@@ -33,6 +51,8 @@ std::vector<std::string> MissingOutlets(const SceneObject& root) {
             if (std::count_if(parts.begin(), parts.end(), isOfThatName) > 1)
                 missing.push_back(outlet->Name() + " is there twice");
         }
+    if (dynamic_cast<GameFramework::BaseUI*>(owner) && ForgetsTheBackKey(root))
+        missing.emplace_back("no button has the tag BackKey");
     DestroyNow(owner);
     return missing;
 }

@@ -47,6 +47,9 @@ TEST(PackingScreens, TheBackKeyLeadsOnAndAsksOnlyOverTheBoard) {
     UIModule::I().Show<RestartUI>();
     EXPECT_FALSE(asks());
     EXPECT_FALSE(player.Find("RestartUI"));
+    ASSERT_TRUE(player.OpenDoor() && player.OpenDrawer(0));
+    EXPECT_FALSE(asks());
+    EXPECT_FALSE(player.Open()) << "the drawer";
     EXPECT_TRUE(asks());
     player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
     player.Levels().GMSkipLevel(5);

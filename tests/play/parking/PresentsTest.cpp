@@ -36,7 +36,10 @@ TEST_F(ParkingPresents, EachDaysGoldOnceForSevenDaysAndThenAnew) {
         ASSERT_TRUE(WaitForWindow("SignInUI")) << expected;
         Wait(0.5f);
         if (present == 200) Shot("parking-signin-last");
-        ASSERT_TRUE(TapWhenReady(present == 200 ? "btn_day7" : "Today"));
+        if (present == 100)
+            PressBack();  // takes today's, too
+        else
+            ASSERT_TRUE(TapWhenReady(present == 200 ? "btn_day7" : "Today"));
         expected += present;
         EXPECT_EQ(Gold(), expected) << "at once";
         if (present == 50) {

@@ -131,7 +131,8 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     // From the third time on the level can be left behind.
     ASSERT_TRUE(lose());
     EXPECT_TRUE(WaitFor("btn_skipLevel"));
-    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_tryAgain"));
+    Wait(1);
+    PressBack();  // as good as "Try again"
     ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));
     Wait(1);
     EXPECT_TRUE(WaitToPlay());

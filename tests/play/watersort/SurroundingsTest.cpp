@@ -57,7 +57,8 @@ TEST(WaterSortSurroundings, PopupsFitTheirScreens) {
 TEST(WaterSortSurroundings, TheBackKeyClosesWhatLiesOnTop) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
-    for (const char* window : {"SettingUI", "HeadSkinUI", "CollectDiamondUI", "UnlockUI", "FirstPassLevelUI"}) {
+    for (const char* window :
+         {"SettingUI", "HeadSkinUI", "CollectDiamondUI", "UnlockUI", "FirstPassLevelUI", "ContinueGameUI"}) {
         ASSERT_TRUE(OpenWindow(window, Args::Of(0, 5)) && app.WaitUntil([&] { return IsOpen(window); })) << window;
         app.Wait(1);
         app.PressBack();
