@@ -15,7 +15,7 @@ void CoinsDisplay::SetAmount(int64_t amount) {
 void CoinsDisplay::SetAmount() { Amount = ItemControl::I().GoldCount(); }
 
 void CoinsDisplay::IncrementDisplayedAmount(int64_t change) {
-    constexpr float Swollen = 1.35f;
+    constexpr float Swollen = 1.5f;
     SetAmount(Amount + change);
     if (change > 0 && m_IconTransform && Owner()->Active() && !std::exchange(isPunching, true))
         ScaleTo(m_IconTransform.Get(), Swollen, 0.1f).SetUnscaled();
