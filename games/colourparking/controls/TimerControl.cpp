@@ -19,7 +19,8 @@ int64_t TimerControl::Today() { return TimeHelper::ToTimestampLong(ItemManager::
 
 void TimerControl::OnInit() {
     records = DataManagerPool::GetModel<TimerDataManager>();
-    todayDT = Today();
+    const int64_t today = Today();
+    if (std::exchange(todayDT, today) != today) todayOnlineTime = 0;  // the last visit was on another day
     CommonGameModule::TimeToRefreshControl::I().AddRefreshHandle(24, todayDT, Bind<&TimerControl::OnDayPassed>(this),
                                                                  {}, 86400);
 }

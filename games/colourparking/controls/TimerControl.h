@@ -12,7 +12,8 @@ public:
     /// 0: nothing, 1: coins, else the id of the skin that it held.
     int ClaimLuckyBagReward();
     int64_t GetPreLuckyBagClaimDT() const { return records->preLuckyBagClaimDT(); }
-    float todayOnlineTime = 0;  // seconds; a new run of the app begins anew
+    /// Seconds. A new run of the app begins anew, a visit to another game doesn't.
+    static inline float todayOnlineTime = 0;
     /// Seconds until the bag can be claimed; 0 or less once it can.
     int LuckyBagLeftSeconds() const;
 
@@ -24,7 +25,7 @@ private:
     void OnDayPassed(int64_t stamp);
     static int64_t Today();
     Ref<TimerDataManager> records;
-    int64_t todayDT = 0;  // midnight
+    static inline int64_t todayDT = 0;  // midnight
 };
 
 struct MathDefine {

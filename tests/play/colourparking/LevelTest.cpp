@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/world/BoxWorld.h"
 #include "framework/components/UIVideoBtn.h"
+#include "framework/core/GameFrameEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/settings/SDKExtension.h"
@@ -137,6 +138,23 @@ TEST(ColourParking, NewLooksWhilePeopleSit) {
     }
     EXPECT_TRUE(player.Solve()) << player.Errors();
     EXPECT_TRUE(player.GoOn());
+}
+
+/// Who looks at another game in between has played all the same.
+TEST(ColourParking, TheLuckyBagComesNearerFromVisitToVisit) {
+    Player player({180, 320});
+    ASSERT_TRUE(player.OpenGame());
+    player.Wait(20);
+    const int before = TimerControl::I().LuckyBagLeftSeconds();
+    const auto leftAfter = [&](int days) {
+        GameFramework::GameFrameEntry::BackToGameGameMenu();
+        EXPECT_TRUE(player.WaitFor("Parking"));
+        player.SetClock(Clock::I().UtcMs() + days * 86'400'000);
+        EXPECT_TRUE(player.TapWhenReady("ColourParking") && player.WaitToPlay());
+        return TimerControl::I().LuckyBagLeftSeconds();
+    };
+    EXPECT_LE(leftAfter(0), before);
+    EXPECT_GT(leftAfter(1), before) << "that was yesterday";
 }
 
 /// What the screen of a level leads to, and back.
