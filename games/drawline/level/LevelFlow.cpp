@@ -210,10 +210,9 @@ void LevelControl::SelectLevel_Skip(int level) {
 }
 
 void LevelControl::Skip_Level() {
-    SetCurLevelId(CurLevelId() + 1);
-    ReportControl::Instance().Report_game_skip(CurLevelId());
-    LoadLevel();
-    SendState(GameState::GameState::Start);
+    const int next = CurLevelId() + 1;
+    ReportControl::Instance().Report_game_skip(next);
+    SelectLevel_Skip(next);
 }
 
 void LevelControl::JumpLevel(int level) {

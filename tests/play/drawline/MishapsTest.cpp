@@ -141,7 +141,7 @@ TEST_F(DrawLineMishaps, TestersOpenTheirWindowWithAKey) {
     EXPECT_TRUE(player.WaitToDraw());
 }
 
-TEST_F(DrawLineMishaps, CommandsOfTestersIgnoreWhatMakesNoSense) {
+TEST_F(DrawLineMishaps, CommandsOfTesters) {
     TestersBuild();
     ASSERT_TRUE(player.OpenGame());
     const auto run = [](const char* command, const char* typed) {
@@ -155,6 +155,12 @@ TEST_F(DrawLineMishaps, CommandsOfTestersIgnoreWhatMakesNoSense) {
     for (const char* typed : {"1", "0", "-3", "x", ""}) run(jump, typed);
     player.Wait(1);
     EXPECT_FALSE(player.Find("btn_Continue"));
+
+    player.Draw(Scenes::FindComponent<Solution>()->stroke);
+    player.Wait(0.3f);
+    run("跳过当前关卡", "");
+    EXPECT_TRUE(player.WaitToDraw()) << "though a car was driving";
+    EXPECT_EQ(player.TextOf("levelID"), "2");
     run(jump, "25");
     EXPECT_TRUE(player.WaitFor("btn_Continue", 2));
     EXPECT_EQ(player.Levels().CurLevelId(), 25);
