@@ -41,6 +41,7 @@ void LevelInitState::OnEnter(Machine* entered) {
     ReportMediator::Instance().ReportGameStart(levels.CurrentID);
     GameManager* game = GameManager::Instance();
     if (!game) return Log::Error("There is no board to play on");
+    AutoRun::Of(*game).End();
     game->ResetGameState();
     game->ResetWaitPlayers();
     game->gameMode = GameMode::Normal;

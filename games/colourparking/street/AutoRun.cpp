@@ -20,6 +20,11 @@ void AutoRun::Begin() {
     run = StartRoutine(Run());
 }
 
+void AutoRun::End() {
+    run.Stop();
+    GameManager::Instance()->isRunning = false;
+}
+
 Routine AutoRun::Run() {
     GameManager& game = *GameManager::Instance();
     while (game.TotalCars() > 0 && game.isRunning) {

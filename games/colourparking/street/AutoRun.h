@@ -11,6 +11,8 @@ class AutoRun : public Component {
 public:
     static AutoRun& Of(GameManager& game);
     void Begin();
+    /// In the middle of a board, too.
+    void End();
     bool runningLevelComplete = false, runningLevelFail = false;
 
 private:

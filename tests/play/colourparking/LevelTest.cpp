@@ -583,12 +583,23 @@ TEST(ColourParking, RestartKeepsEverything) {
     EXPECT_TRUE(player.Solve());
 }
 
-/// The board that plays itself is only looked at: no level is won by it.
+/// The board that plays itself is only looked at: no level is won by it, nor any car taken from the player.
 TEST(ColourParking, ALevelPlaysItself) {
     Player player;
     ASSERT_TRUE(player.OpenGame() && player.GoToLevel(7));
-    GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::RunningLevelModel});
-    LevelControl::I().StartLevel();
+    const auto start = [](Tavik_MineGameModel mode) {
+        GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {mode});
+        LevelControl::I().StartLevel();
+    };
+    start(Tavik_MineGameModel::RunningLevelModel);
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Game().isRunning; }));
+    start(Tavik_MineGameModel::LevelModel);
+    ASSERT_TRUE(player.WaitToPlay());
+    const int cars = Player::Game().TotalCars();
+    player.Wait(5);
+    EXPECT_EQ(Player::Game().TotalCars(), cars) << "it is the player's turn";
+
+    start(Tavik_MineGameModel::RunningLevelModel);
     ASSERT_TRUE(player.WaitUntil([] { return Player::Game().isRunning; }));
     EXPECT_TRUE(player.WaitUntil([] { return Player::Game().TotalCars() == 0; }, 60)) << Player::Game().TotalCars();
     player.Wait(10);
