@@ -41,7 +41,8 @@ void NewSkinUI::Awake() {
 void NewSkinUI::Refresh() {
     pages.open = Pages();
     objFlyCoins->SetActive(false);
-    flyCoinAnima.Set(objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, {}, [this] { RefreshCoinShow(); });
+    const Vec3 purse = objCoin->ActiveSelf() ? objCoin->Position() : HomeMenuUICtrl::Instance().coinIconPos;
+    flyCoinAnima.Set(objFlyCoins.Get(), purse, {}, [this] { RefreshCoinShow(); });
     texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(Shop().adCanAddCoinNum));
     RefreshCoinShow();
     RrfreshFoodRedPointShow();
