@@ -113,7 +113,7 @@ void GameFrameEntry::LateUpdate() {
 }
 
 void GameFrameEntry::ResourcesModuleUpdate(float elapseSeconds, float realElapseSeconds) {
-    if (AppSetting::UseNewRes || !m_IsStarted) return;
+    if (!m_IsStarted) return;
     if (GameFrameModule* module = HaveModule("GameFramework.Resources.ResourcesModule"))
         module->UpdateModule(elapseSeconds, realElapseSeconds);
 }

@@ -1,14 +1,14 @@
 #include "framework/data/ConfigRead.h"
 
 #include "engine/assets/Asset.h"
+#include "framework/core/AssetSource.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/resources/ResourcesInfo.h"
-#include "framework/tools/AppHooks.h"
 
 namespace GameFramework {
 
 bool ConfigRead::CanRead(const std::string& who) {
-    if (configRes || AppSetting::UseNewRes) return true;
+    if (configRes || AssetSource::I().HasTables()) return true;
     CLog::Error(who + ":配置文件AB资源为null");
     return false;
 }
@@ -17,42 +17,30 @@ ConfigRead::MaybeText ConfigRead::Text(const std::string& name, bool logMissing)
     Ref<Asset> asset;
     if (newResLoadForWebgl)
         asset = GetConfigDataForNewResWebgl(name);
-    else if (AppSetting::UseNewRes)
-        asset = Packaged(name);
     else if (configRes)
         asset = configRes->LoadAsset<TextAsset>(name);
+    else
+        asset = AssetSource::I().Table(name);
     if (const auto* text = dynamic_cast<TextAsset*>(asset.Get())) return std::string_view(text->text);
     if (logMissing) CLog::Error("配置文件不存在" + name);
     return std::nullopt;
 }
 
-/// It stays until the game ends: whoever reads it looks into its text.
-Ref<Asset> ConfigRead::Packaged(const std::string& name) {
-    auto& [asset, release] = packaged[name];
-    if (!asset)
-        appHooks.loadPackaged(name, typeid(TextAsset), PackageAnswer::Now,
-                              [&](Object* found, std::function<void()> letGo) {
-                                  asset = static_cast<Asset*>(found);
-                                  release = std::move(letGo);
-                              });
-    return asset;
-}
-
 ConfigRead::MaybeText ConfigRead::Checked(const std::string& name) {
-    if (!configRes && !newResLoadForWebgl && !AppSetting::UseNewRes) CLog::Error("ResourcesInfo为NULL");
+    if (!newResLoadForWebgl && !configRes && !AssetSource::I().HasTables()) CLog::Error("ResourcesInfo为NULL");
     return Text(name);
 }
 
 void ConfigRead::LoadLater(const std::string& name, const std::function<void(MaybeText)>& done) {
     if (!AppSetting::UseNewRes) return CLog::Error("不支持旧资源加载");
-    appHooks.loadPackaged(name, typeid(TextAsset), PackageAnswer::Later,
-                          [name, done](Object* found, const std::function<void()>& release) {
-                              if (const auto* text = dynamic_cast<TextAsset*>(found))
-                                  done(std::string_view(text->text));
-                              else
-                                  CLog::Error("配置文件不存在" + name);
-                              release();
-                          });
+    const auto loaded = [name, done](TextAsset* table, const Release& release) {
+        if (table)
+            done(std::string_view(table->text));
+        else
+            CLog::Error("配置文件不存在" + name);
+        release();
+    };
+    AssetSource::I().Load<TextAsset>(name, loaded, AssetSource::When::Later);
 }
 
 ConfigRead::MaybeText ConfigRead::Between(MaybeText text, char open, char close) {
@@ -124,7 +112,7 @@ Ref<Asset> ConfigRead::GetConfigDataForNewResWebgl(std::string_view name) {
 
 void ConfigRead::CleaWebglConfigHandler() {
     if (const auto release = std::exchange(allConfigsHandle, {})) release();
-    appHooks.unloadPackaged();
+    AssetSource::I().UnloadUnused();
 }
 
 void ConfigRead::Reset() {
@@ -132,8 +120,6 @@ void ConfigRead::Reset() {
     configRes = nullptr;
     newResLoadForWebgl.reset();
     if (const auto release = std::exchange(allConfigsHandle, {})) release();
-    for (const auto& [name, table] : std::exchange(packaged, {}))
-        if (table.second) table.second();
 }
 
 }  // namespace GameFramework

@@ -133,7 +133,6 @@ private:
     };
 
     static MaybeText Text(const std::string& name, bool logMissing = true);
-    static Ref<engine::Asset> Packaged(const std::string& name);
     /// With a line when there is nothing to read from at all.
     static MaybeText Checked(const std::string& name);
     static void LoadLater(const std::string& name, const std::function<void(MaybeText)>& done);
@@ -194,7 +193,6 @@ private:
     static inline int startedReads = 0, finishedReads = 0;
     static inline std::optional<OrderedMap<std::string, Ref<engine::Asset>>> newResLoadForWebgl;
     static inline std::function<void()> allConfigsHandle;
-    static inline OrderedMap<std::string, std::pair<Ref<engine::Asset>, std::function<void()>>> packaged;
 };
 
 }  // namespace GameFramework

@@ -5,10 +5,7 @@
 #include "engine/draw/Texture.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/settings/AppSetting.h"
-#include "framework/data/ConfigRead.h"
-#include "framework/packages/NewResLoadHelper.h"
 #include "framework/resources/VersionMondule.h"
-#include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppInfoManager.h"
@@ -208,47 +205,6 @@ std::string YOResourcesModule::GetBundleName(const std::string& location) const 
         CLog::Error(error.what());
     }
     return "";
-}
-
-// --- hooks ---
-
-void FillPackageHooks() {
-    const auto module = [] { return GameFrameEntry::HaveModule<YOResourcesModule>(); };
-    appHooks.loadPackaged = [module](const std::string& location, const std::type_info& type, PackageAnswer when,
-                                     const PackagedAsset& done) {
-        const auto answer = [done](const AssetHandle& handle) {
-            done(handle->AssetObject.Get(), [handle] { handle->Release(); });
-        };
-        ResourcePackage* package = module() ? module()->Package() : nullptr;
-        // Who wants an answer at once says himself what he misses.
-        if (!package || (when == PackageAnswer::Now && !package->Has(location))) return done(nullptr, [] {});
-        if (when == PackageAnswer::Now || (when == PackageAnswer::OnceOpen && package->IsOpen(location)))
-            return answer(package->LoadAssetSync(Lower(location), type));
-        package->LoadAssetAsync(Lower(location), type, answer);
-    };
-    appHooks.loadPackagedScene = [](const std::string& scene, bool additive, const std::function<void()>& loaded) {
-        NewResLoadHelper::LoadScene(
-            scene, [loaded](const AssetHandle&) { loaded(); }, additive);
-    };
-    appHooks.unloadPackaged = [module] {
-        if (module()) module()->UnloadUnusedAssets();
-    };
-    appHooks.packagedFile = [module](const std::string& location) {
-        return module() ? module()->GetBundleName(location) : "";
-    };
-    appHooks.isWebPlayMode = [module] { return module() && module()->GetIsWebPlayMode(); };
-    appHooks.loadAllConfig = [module](const std::function<void()>& loaded) {
-        if (!module()) return loaded();
-        module()->LoadAllAssets("all", [loaded](const AssetHandle& handle) {
-            ConfigRead::SetDictForNewResWebgl(handle->AllAssetObjects, [handle] { handle->Release(); });
-            loaded();
-        });
-    };
-    appHooks.makePackageDownloader =
-        [module](const PackageDownloadOptions& options) -> std::shared_ptr<IPackageDownloader> {
-        const bool online = module() && module()->Package() && module()->Package()->Remote();
-        return online ? module()->Package()->CreateResourceDownloader(options) : nullptr;
-    };
 }
 
 }  // namespace GameFramework

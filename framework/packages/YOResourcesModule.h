@@ -90,7 +90,4 @@ private:
     bool starting = false;
 };
 
-/// Connects the package road with the layers that ask for it. Once at start-up.
-void FillPackageHooks();
-
 }  // namespace GameFramework

@@ -1,8 +1,6 @@
 #include "framework/resources/ResLoadGroup.h"
 
-#include "framework/core/settings/AppSetting.h"
-#include "framework/resources/ResLoadHelper.h"
-#include "framework/tools/AppHooks.h"
+#include "framework/core/AssetSource.h"
 #include "framework/tools/CLog.h"
 
 namespace GameFramework {
@@ -12,15 +10,7 @@ bool ResLoadGroup::HasLoad(std::string_view path) const { return records.Has(Low
 void ResLoadGroup::AddResLoad(std::string_view path) {
     const std::string name = Lower(path);
     if (!records.Add(name, {})) return;
-    if (AppSetting::UseNewRes) {
-        // What a group loads stays open, as with bundles; the package loader has no records of it.
-        const Delegate<> loaded(this, [this, name] { OnLoadComplete(name, nullptr); });
-        return appHooks.loadPackaged(name, typeid(Asset), PackageAnswer::Later,
-                                     [loaded](Object*, const std::function<void()>&) { loaded(); });
-    }
-    ResLoadHelper::LoadAsset(name,
-                             Resources::LoadAssetCompleteHandler(
-                                 this, [this, name](Resources::ResourcesInfo* info) { OnLoadComplete(name, info); }));
+    AssetSource::I().Open(name, {this, [this, name](Resources::ResourcesInfo* info) { OnLoadComplete(name, info); }});
 }
 
 void ResLoadGroup::OnLoadComplete(const std::string& path, Resources::ResourcesInfo* info) {

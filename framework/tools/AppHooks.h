@@ -1,29 +1,16 @@
 #pragma once
 #include <functional>
 #include <string>
-#include <typeinfo>
 #include <vector>
 
 #include "engine/base/Delegate.h"
 #include "engine/base/Routine.h"
 #include "engine/base/Value.h"
 
-namespace engine {
-class SceneObject;
-}
-
 namespace GameFramework {
 
 class IPackageDownloader;
 struct PackageDownloadOptions;
-namespace Resources {
-class ResourcesInfo;
-}
-
-/// When a load out of a package answers: inside the call, with null for what isn't on the device; inside the call only
-/// where it is open already; or in a later frame in any case.
-enum class PackageAnswer : uint8_t { Now, OnceOpen, Later };
-using PackagedAsset = std::function<void(Object*, std::function<void()> release)>;
 
 /// What the framework's core, tools and data tell, or ask, the layers that stand above or beside them. Whoever can
 /// answer fills its hooks at start-up, in one function beside the classes that do the work. An unset `Delegate` does
@@ -111,34 +98,8 @@ struct AppHooks {
     Delegate<> resetConfigReader;  // ConfigRead::IsUserJsonUtility off
 
     // --- filled by the resource layer ---
-    Delegate<std::string> loadGameScene;  // by the loader that is switched on; unset: the engine looks for it alone
     /// Looks for a patch before a game opens any of its content; calls back once, at once if there is nothing to do.
     std::function<void(std::function<void()>)> updateContent = [](const std::function<void()>& ready) { ready(); };
-    // ResLoadHelper
-    std::function<void(const std::string&, std::function<void(Resources::ResourcesInfo*)>)> loadAssetBundle =
-        [](const std::string&, const std::function<void(Resources::ResourcesInfo*)>& loaded) { loaded(nullptr); };
-    // a new copy, or null
-    std::function<void(const std::string&, std::function<void(SceneObject*)>)> makeFromTemplate =
-        [](const std::string&, const std::function<void(SceneObject*)>& made) { made(nullptr); };
-    // kept open
-    std::function<void(const std::string&, std::function<void(std::function<SceneObject*()>)>)> openTemplate =
-        [](const std::string&, const std::function<void(std::function<SceneObject*()>)>& opened) { opened({}); };
-    Delegate<std::vector<std::string>> closeTemplates;
-    // With the package loader, out of the running game's package. An asset comes with what lets it go again; until then
-    // it stays, with all that it needs. Null where there is none.
-    std::function<void(const std::string&, const std::type_info&, PackageAnswer, PackagedAsset)> loadPackaged =
-        [](const std::string&, const std::type_info&, PackageAnswer, const PackagedAsset& done) {
-            done(nullptr, [] {});
-        };
-    std::function<void(const std::string&, bool, std::function<void()>)> loadPackagedScene =  // whether beside others
-        [](const std::string&, bool, const std::function<void()>& loaded) { loaded(); };
-    Delegate<> unloadPackaged;                                     // what nobody holds any more
-    std::function<std::string(const std::string&)> packagedFile =  // that holds the asset, or ""
-        [](const std::string&) { return std::string(); };
-    std::function<bool()> isWebPlayMode = [] { return false; };  // of the package loader
-    std::function<void(std::function<void()>)> loadAllConfig =   // all its tables at once, handed to the config reader
-        [](const std::function<void()>& loaded) { loaded(); };
-
     // null offline
     std::function<std::shared_ptr<IPackageDownloader>(const PackageDownloadOptions&)> makePackageDownloader =
         [](const PackageDownloadOptions&) { return std::shared_ptr<IPackageDownloader>(); };

@@ -1,11 +1,11 @@
 #include "framework/ui/AtlasLoader.h"
 
 #include "engine/canvas/LateSprites.h"
+#include "framework/core/AssetSource.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"
-#include "framework/ui/AssetLoads.h"
 
 namespace GameFramework {
 
@@ -16,12 +16,13 @@ void AtlasLoader::OnDisabled() { LateSprites::SetOpener({}); }
 void AtlasLoader::OnDestroyed() { LateSprites::Forget(); }
 
 void AtlasLoader::RequestAtlas(const std::string& tag, Answer answer) {
-    if (IsDisabled || AppSetting::UseNewRes) return;
+    if (IsDisabled) return;
     CLog::AssetBundleLog("RequestAtlas:" + tag);
-    Atlas* atlas = LoadAtlasFromLoadedBundles(Lower("UIAtlas/" + tag + ".spriteatlas") + AppSetting::ExtName, tag);
+    const std::string path = "UIAtlas/" + tag + ".spriteatlas";
+    Atlas* atlas = LoadAtlasFromLoadedBundles(Lower(path) + AppSetting::ExtName, tag);
     if (atlas || !isAutoLoaderAtlas) return answer(atlas);
     CLog::Log(tag + "图集未找到，重新加载");
-    AssetLoads::Atlas(tag, false, [tag, answer = std::move(answer)](Atlas* loaded, const Release&) {
+    AssetSource::I().Load<Atlas>(path, [tag, answer = std::move(answer)](Atlas* loaded, const Release&) {
         if (loaded) {
             Log::Info("图集名称" + tag);
             CLog::Log("图集重新加载成功：" + loaded->Name());

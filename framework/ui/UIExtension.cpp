@@ -94,7 +94,7 @@ struct Handle {
 
 /// Calls `arrived(target, loaded)`; the target is null when it is gone, or when a later request has overtaken this one.
 template <class T, class Target, class F>
-AssetLoads::Done<T> Into(Target* target, F arrived, std::shared_ptr<Handle> handle = nullptr) {
+AssetSource::Done<T> Into(Target* target, F arrived, std::shared_ptr<Handle> handle = nullptr) {
     static int counter = 0;
     const int request = ++counter;
     Requests()[target->Id()] = request;
@@ -116,7 +116,8 @@ void Show(WorldSprite* picture, Sprite* sprite, bool) { picture->sprite = sprite
 
 template <class Picture>
 void LoadAtlasSprite(Picture* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize,
-                     bool now, std::shared_ptr<Handle> handle = nullptr, const Delegate<>& done = {}) {
+                     std::shared_ptr<Handle> handle = nullptr, const Delegate<>& done = {},
+                     AssetSource::When when = AssetSource::When::Soon) {
     if (!image) return;
     const auto arrived = [=](Picture* target, Atlas* atlas) {
         if (!atlas) return CLog::Warning("图集[" + uiAtlas + "]加载失败");
@@ -124,7 +125,8 @@ void LoadAtlasSprite(Picture* image, const std::string& spriteName, const std::s
         Show(target, atlas->Find(spriteName), nativeSize);
         done();
     };
-    AssetLoads::Atlas(uiAtlas, now, Into<Atlas>(image, arrived, std::move(handle)));
+    AssetSource::I().Load<Atlas>("UIAtlas/" + uiAtlas + ".spriteatlas", Into<Atlas>(image, arrived, std::move(handle)),
+                                 when);
 }
 
 /// Starts a load that the package loader keeps until it is let go.
@@ -144,16 +146,16 @@ Release Held(const void* target, F start) {
 
 void UIExtension::SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize,
                             Delegate<> done) {
-    LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, false, nullptr, done);
+    LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, nullptr, done);
 }
 
 void UIExtension::SetSpriteNow(Image* image, const std::string& spriteName, const std::string& uiAtlas,
                                bool nativeSize) {
-    LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, true);
+    LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, nullptr, {}, AssetSource::When::Now);
 }
 
 void UIExtension::SetSpriteImage(WorldSprite* picture, const std::string& spriteName, const std::string& uiAtlas) {
-    LoadAtlasSprite(picture, spriteName, uiAtlas, false, false);
+    LoadAtlasSprite(picture, spriteName, uiAtlas, false);
 }
 
 void UIExtension::SetTexturesSprite(Image* image, const std::string& name, bool nativeSize, Delegate<> done) {
@@ -163,7 +165,9 @@ void UIExtension::SetTexturesSprite(Image* image, const std::string& name, bool 
         if (sprite && target) Show(target, sprite, nativeSize);
         done();
     };
-    AssetLoads::Picture(name, Into<Sprite>(image, arrived));
+    const bool whole =
+        name.find("Textures/") != std::string::npos || name.find('.', name.rfind('/') + 1) != std::string::npos;
+    AssetSource::I().Load<Sprite>(whole ? name : "Textures/" + name + ".png", Into<Sprite>(image, arrived));
 }
 
 void UIExtension::SetTextures(RawImage* image, const std::string& name, Delegate<> done) {
@@ -172,19 +176,17 @@ void UIExtension::SetTextures(RawImage* image, const std::string& name, Delegate
         if (target) target->SetTexture(texture);
         done();
     };
-    AssetLoads::Texture(name, Into<Texture>(image, arrived));
+    AssetSource::I().Load<Texture>("Textures/" + name + ".png", Into<Texture>(image, arrived));
 }
 
 Release UIExtension::SetSpriteForNewRes(Image* image, const std::string& spriteName, const std::string& uiAtlas,
                                         bool nativeSize) {
-    return Held(image,
-                [&](const auto& handle) { LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, false, handle); });
+    return Held(image, [&](const auto& handle) { LoadAtlasSprite(image, spriteName, uiAtlas, nativeSize, handle); });
 }
 
 Release UIExtension::SetSpriteImageForNewRes(WorldSprite* picture, const std::string& spriteName,
                                              const std::string& uiAtlas) {
-    return Held(picture,
-                [&](const auto& handle) { LoadAtlasSprite(picture, spriteName, uiAtlas, false, false, handle); });
+    return Held(picture, [&](const auto& handle) { LoadAtlasSprite(picture, spriteName, uiAtlas, false, handle); });
 }
 
 Release UIExtension::SetSpriteSingleForNewRes(Image* image, const std::string& location, bool nativeSize) {
@@ -193,7 +195,7 @@ Release UIExtension::SetSpriteSingleForNewRes(Image* image, const std::string& l
             if (!sprite) return CLog::Warning("单张Sprite[" + location + "]加载失败");
             if (target) Show(target, sprite, nativeSize);
         };
-        AssetLoads::Packaged<Sprite>(location, Into<Sprite>(image, arrived, handle));
+        AssetSource::I().Load<Sprite>(location, Into<Sprite>(image, arrived, handle));
     });
 }
 
@@ -207,7 +209,7 @@ Release UIExtension::SetTexturesForNewRes(RawImage* image, const std::string& lo
             if (!texture) return CLog::Warning("texture[" + location + "]加载失败");
             if (target) target->SetTexture(texture);
         };
-        AssetLoads::Packaged<Texture>(location, Into<Texture>(image, arrived, handle));
+        AssetSource::I().Load<Texture>(location, Into<Texture>(image, arrived, handle));
     });
 }
 

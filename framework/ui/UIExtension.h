@@ -4,7 +4,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/input/PointerEvents.h"
-#include "framework/ui/AssetLoads.h"
+#include "framework/core/AssetSource.h"
 
 namespace engine {
 class Camera;

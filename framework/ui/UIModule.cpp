@@ -57,9 +57,10 @@ void UIModule::Init(const Args&) {
     else
         Log::Error("UI相机未找到");
     if (canvas) Scenes::KeepAlways(canvas.Get());
-    AssetLoads::TemplateNow("UI/UIRoot", [self = Ref(this)](SceneObject* root, const Release&) {
+    AssetSource::I().LoadTemplate("UI/UIRoot", [self = Ref(this)](SceneObject* root, const Release&) {
         if (self) self->OnUIRootLoaded(root);
     });
+    GameFrameEntry::ResourcesModuleUpdate(0, 0);  // it doesn't wait for the next frame
 }
 
 void UIModule::OnUIRootLoaded(SceneObject* root) {
@@ -152,7 +153,7 @@ BaseUI* UIModule::Open(const std::string& className, const std::function<BaseUI*
 void UIModule::LoadUI(BaseUI& window) {
     const std::string path = "UI/" + window.UIPath();
     const std::string name = ShortClassNameOf(window);
-    AssetLoads::Template(path, [=, self = Ref(this), window = Ref(&window)](SceneObject* copy, const Release& release) {
+    const auto loaded = [=, self = Ref(this), window = Ref(&window)](SceneObject* copy, const Release& release) {
         // The copy goes with the window, also before the two are bound. Bundles don't count their windows: a newer one
         // of the class may still need what this one loaded.
         const Release letGo = [self, name, copy = Ref(copy), release] {
@@ -164,7 +165,8 @@ void UIModule::LoadUI(BaseUI& window) {
         window->releaseTemplate = letGo;
         self->Hang(*copy, EnumName(window->UINode));
         window->scope.Start(self->Bind(window, copy));
-    });
+    };
+    AssetSource::I().LoadTemplate(path, loaded);
 }
 
 void UIModule::Hang(SceneObject& copy, const std::string& node) {
@@ -183,7 +185,7 @@ Routine TwoFramesLater(std::function<void()> act) {
 
 void UIModule::LoadUI(const std::string& path, const std::string& node,
                       std::function<void(SceneObject*, Release)> done) {
-    AssetLoads::Template("UI/" + path, [=, self = Ref(this)](SceneObject* copy, const Release& release) {
+    AssetSource::I().LoadTemplate("UI/" + path, [=, self = Ref(this)](SceneObject* copy, const Release& release) {
         if (self && copy) self->Hang(*copy, node);
         UpdateManager::Instance().scope.Start(TwoFramesLater([=, copy = Ref(copy)] { done(copy.Get(), release); }));
     });

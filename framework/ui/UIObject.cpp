@@ -109,7 +109,7 @@ void UIObject::ReleaseAll(Held& held) {
     const Held released = std::exchange(held, {});
     for (const auto& [key, release] : released)
         if (release) release();
-    AssetLoads::UnloadUnused();
+    AssetSource::I().UnloadUnused();
 }
 
 void UIObject::SetSprite(Image* image, const std::string& spriteName, const std::string& uiAtlas, bool nativeSize) {

@@ -50,27 +50,19 @@ void GameFrameworkLoad::OnFirstFrame() {
 void GameFrameworkLoad::StartGame() {
     AppSetting::SetMineGameName(GlobalData::MineAppName);
     ClassRegistry::I().home = GlobalData::MineAppName;
-    GameFrameEntry::GetModule("GameFramework.VersionMondule");
-    if (AppSetting::UseNewRes) {
-        GameFrameEntry::GetModule("GameFramework.YOResourcesModule");
-    } else {
-        GameFrameEntry::GetModule("GameFramework.AssetbundleModule");
-        GameFrameEntry::GetModule("GameFramework.Resources.ResourcesModule");
-    }
-    const auto modules = GameFrameEntry::GetAllModule();
-    queue = {modules.begin(), modules.end()};
+    queue = {{"GameFramework.VersionMondule", {}}};
+    for (const auto& loader : AssetSource::I().Loaders(nullptr)) queue.push_back(loader);
+    for (const auto& each : queue) GameFrameEntry::GetModule(each.module);
     IsStartInitialize = true;
     InitNext();
 }
 
 void GameFrameworkLoad::InitNext() {
     InitializeNextGameFrameModule = false;
-    const Ref<GameFrameModule> module = queue.front();
+    const auto next = queue.front();
     queue.pop_front();
-    const bool isPackageLoader = module.Get() == GameFrameEntry::HaveModule("GameFramework.YOResourcesModule");
-    constexpr int hostPlayMode = 3;
-    GameFrameEntry::Initialize(module.Get(), scope.Guard([this] { InitializeNextGameFrameModule = true; }),
-                               isPackageLoader ? Args{hostPlayMode, TeamType::Team3} : Args{});
+    GameFrameEntry::Initialize(GameFrameEntry::GetModule(next.module),
+                               scope.Guard([this] { InitializeNextGameFrameModule = true; }), next.args);
 }
 
 void GameFrameworkLoad::OnUpdate() {
@@ -82,10 +74,11 @@ void GameFrameworkLoad::OnUpdate() {
     IsStartInitialize = InitializeNextGameFrameModule = false;
     CLog::Log("模块Initialize完成");
     GameFrameEntry::Start();
-    if (appHooks.loadGameScene)
-        appHooks.loadGameScene(GameConst::MineGameMainScene);
-    else
-        Scenes::Load(GameConst::MineGameMainScene);
+    AssetSource::I().LoadScene(GameConst::MineGameMainScene, [] {
+        // A game that can't be shown leads back to the menu; the loader has said why.
+        if (Scenes::ActiveName() != GameConst::MineGameMainScene && !GameFrameEntry::GameMenuSceneName.empty())
+            GameFrameEntry::BackToGameGameMenu();
+    });
     GameFrameEntry::ResourcesModuleUpdate(Clock::I().delta, Clock::I().unscaledDelta);
 }
 

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/scene/Component.h"
+#include "framework/core/AssetSource.h"
 
 namespace GameFramework {
-
-class GameFrameModule;
 
 /// Which team delivers a game's packages.
 enum class TeamType : int { Team2, Team3, Team4, Team5, Team6, Team_ft };
@@ -22,7 +21,7 @@ private:
     void StartGame();
     void InitNext();
 
-    std::deque<Ref<GameFrameModule>> queue;
+    std::deque<AssetSource::Loader> queue;
     bool InitializeNextGameFrameModule = false;
     bool IsStartInitialize = false;
 };

@@ -22,8 +22,6 @@ namespace GameFramework {
 
 namespace {
 
-enum class PlayMode : int { None, EditorSimulate, Offline, Host, Web };
-
 template <class T>
 void InitNow() {
     GameFrameEntry::Initialize(GameFrameEntry::GetModule<T>(), {});
@@ -46,9 +44,9 @@ void GameStartEntry::Try(const std::function<void()>& step) {
         GameFrameEntry::BackToGameGameMenu();
 }
 
-void GameStartEntry::InitModule(std::string_view name, void (GameStartEntry::*next)(), const Args& args) {
+void GameStartEntry::InitModule(std::string_view name, std::function<void()> next, const Args& args) {
     GameFrameEntry::Initialize(GameFrameEntry::GetModule(name),
-                               scope.Guard([this, next] { Try([=, this] { (this->*next)(); }); }), args);
+                               scope.Guard([this, next = std::move(next)] { Try(next); }), args);
 }
 
 // --- bring-up, in the order in which it runs ---
@@ -71,29 +69,20 @@ void GameStartEntry::OnCreated() {
     AppSetting::SetMineGameName(AppName);
     Scenes::KeepAlways(Owner());
     appHooks.openUserData();
-    InitModule("GameFramework.VersionMondule", &GameStartEntry::VersionReady);
+    InitModule("GameFramework.VersionMondule", [this] { VersionReady(); });
 }
 
 void GameStartEntry::VersionReady() {
     StageLog("VersionMondule初始化完成");
-    if (!AppSetting::UseNewRes) return InitModule("GameFramework.AssetbundleModule", &GameStartEntry::ResourceReady);
-
-    const bool miniGame = AppSetting::IsXYXEnvironment() && !AppSetting::IsXYXNativeMode();
-    const auto team = static_cast<TeamType>(m_GameStart->GetNewResLoadCDNTeamType());
-    const auto playMode = miniGame ? PlayMode::Web : static_cast<PlayMode>(m_GameStart->GetNewResLoadAppPlayMode());
-    CLog::Log((miniGame ? "cdnTeamTypeXYX:" : "cdnTeamType:") + EnumName(team) + " appPlayMode:" + EnumName(playMode));
-    InitModule("GameFramework.YOResourcesModule", &GameStartEntry::ResourceReady, {static_cast<int>(playMode), team});
+    InitLoaders(AssetSource::I().Loaders(m_GameStart.Get()), 0);
 }
 
-void GameStartEntry::ResourceReady() {
-    StageLog("资源模块初始化完成");
-    if (AppSetting::UseNewRes)
-        InitModule("GameFramework.UIModule", &GameStartEntry::UIReady);
-    else
-        InitModule("GameFramework.Resources.ResourcesModule", &GameStartEntry::OldResourceReady);
+void GameStartEntry::InitLoaders(const std::vector<AssetSource::Loader>& loaders, size_t at) {
+    if (at == 1) StageLog("资源模块初始化完成");
+    if (at == loaders.size()) return InitModule("GameFramework.UIModule", [this] { UIReady(); });
+    const auto next = [=, this] { InitLoaders(loaders, at + 1); };
+    InitModule(loaders[at].module, next, loaders[at].args);
 }
-
-void GameStartEntry::OldResourceReady() { InitModule("GameFramework.UIModule", &GameStartEntry::UIReady); }
 
 void GameStartEntry::UIReady() {
     StageLog("UI模块初始化完成，开始初始化其他次级模块");
@@ -115,8 +104,7 @@ void GameStartEntry::ProceduresReady() {
     m_TickOldResources = true;
     appHooks.setLanguages(langLibrary, static_cast<int>(appDefaultLangType));
     MsgDispatcher::SendMessage(GlobalEventType::GF_InitFinish);
-    if (AppSetting::UseNewRes) return m_GameStart->InitPatchManager();
-    appHooks.updateContent(scope.Guard([this] { Try([this] { m_GameStart->InitPatchManager(); }); }));
+    AssetSource::I().Patch(scope.Guard([this] { Try([this] { m_GameStart->InitPatchManager(); }); }));
 }
 
 void GameStartEntry::ApplyLogSwitch() {
@@ -131,18 +119,10 @@ void GameStartEntry::ApplyLogSwitch() {
 void GameStartEntry::LoadConfig() {
     StageLog("LoadingUIOpen");
     appHooks.tellGameStart();
-    if (AppSetting::UseNewRes) return LoadPackageConfig();
-    appHooks.loadAssetBundle("data/config", scope.Guard([this](Resources::ResourcesInfo* config) {
+    AssetSource::I().LoadConfig(*m_GameStart, scope.Guard([this](Resources::ResourcesInfo* config) {
         StageLog("ConfigLoadOver");
         Try([=, this] { m_GameStart->InitConfig(config); });
     }));
-}
-
-void GameStartEntry::LoadPackageConfig() {
-    if (m_GameStart->GetIsOverrideConfigInit()) return m_GameStart->OverrideConfigInit();
-    if (!appHooks.isWebPlayMode()) return m_GameStart->InitConfig_newRes();
-    CLog::Log("WebPlayMode Laod ALL Config");
-    appHooks.loadAllConfig(scope.Guard([this] { m_GameStart->InitConfig_newRes(); }));
 }
 
 void GameStartEntry::ConfigReady() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/core/AssetSource.h"
 #include "framework/core/GameFrameModule.h"
 #include "framework/core/games/IGameStart.h"
 #include "framework/core/settings/Languages.h"
@@ -37,15 +38,13 @@ private:
     friend class IGameStart;
     /// One step of the bring-up. When it throws, the player is brought back to the menu.
     void Try(const std::function<void()>& step);
-    void InitModule(std::string_view name, void (GameStartEntry::*next)(), const Args& args = {});
+    void InitModule(std::string_view name, std::function<void()> next, const Args& args = {});
     void VersionReady();
-    void ResourceReady();
-    void OldResourceReady();
+    void InitLoaders(const std::vector<AssetSource::Loader>& loaders, size_t at);
     void UIReady();
     void ProceduresReady();
     void ApplyLogSwitch();
     void LoadConfig();
-    void LoadPackageConfig();
     void ConfigReady();
     void RecordsReady();
     void StageLog(std::string_view text) const;

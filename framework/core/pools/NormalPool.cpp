@@ -1,8 +1,9 @@
 #include "framework/core/pools/NormalPool.h"
 
+#include "engine/assets/Assets.h"
+#include "framework/core/AssetSource.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/pools/ObjectPoolManager.h"
-#include "framework/tools/AppHooks.h"
 
 namespace GameFramework::ObjectPool {
 
@@ -60,9 +61,12 @@ void NormalPool::SpawnAny(const std::string& path, Result result) {
         Destroy(instance);
         result(nullptr);
     };
-    if (!useAssetCache) return appHooks.makeFromTemplate(path, arrived);
+    if (!useAssetCache) {
+        const auto loaded = [arrived](Template* model, const Release&) { arrived(model ? model->Make() : nullptr); };
+        return AssetSource::I().Load<Template>(path + ".prefab", loaded);
+    }
     using Make = std::function<SceneObject*()>;
-    appHooks.openTemplate(path, [this, self = Ref(this), usedPool = pool, path, arrived](const Make& make) {
+    AssetSource::I().OpenTemplate(path, [this, self = Ref(this), usedPool = pool, path, arrived](const Make& make) {
         if (make && self && usedPool) templates.Add(path, make);
         arrived(make && usedPool ? make() : nullptr);
     });
@@ -83,7 +87,7 @@ void NormalPool::DestroyObjectPool() {
     Destroy(root);
     const std::vector<std::string> paths = templates.Keys();
     templates.Clear();  // first: what makes the copies keeps their bundles open
-    appHooks.closeTemplates(paths);
+    AssetSource::I().CloseTemplates(paths);
 }
 
 }  // namespace GameFramework::ObjectPool

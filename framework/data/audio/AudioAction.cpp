@@ -34,7 +34,7 @@ void AudioAction::Play() {
     config = *row;
     targetVolume = config.Volume() * AudioManager::SettingVolume(config.VoiceType);
     if (type == AudioActionType::Once && PlayNative()) return;
-    AssetLoads::Clip(config.ResPath, [self = Ref(this)](SoundClip* clip, Release loaded) {
+    AssetSource::I().Load<SoundClip>(config.ResPath, [self = Ref(this)](SoundClip* clip, Release loaded) {
         if (self && !self->isOver)
             self->OnClip(clip, std::move(loaded));
         else

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "framework/core/AssetSource.h"
 #include "framework/data/audio/AudioData.h"
-#include "framework/ui/AssetLoads.h"
 
 namespace GameFramework {
 

@@ -4,13 +4,10 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "framework/core/settings/AppSetting.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/AudioNodes.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/ConfigRead.h"
-#include "framework/resources/ResourcesModule.h"
-#include "framework/resources/VersionMondule.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/Utils.h"
@@ -52,7 +49,7 @@ void AudioManager::InitAudioManager() {
 void AudioManager::OpenShortSounds() {
     for (const auto& [id, row] : rows) {
         if (row.Ptype != static_cast<int>(AudioActionType::Once)) continue;
-        AssetLoads::Clip(row.ResPath, [self = Ref(this)](SoundClip*, Release loaded) {
+        AssetSource::I().Load<SoundClip>(row.ResPath, [self = Ref(this)](SoundClip*, Release loaded) {
             if (self && self->isInit)
                 self->opened.push_back(std::move(loaded));
             else
@@ -81,37 +78,12 @@ void AudioManager::BuildAndroidAudioPaths() {
     std::string all;
     for (const auto& [id, row] : rows) {
         if (!IsOnce(row)) continue;
-        const std::string path = AndroidPath(row.ResPath);
+        const std::string path = AssetSource::I().SoundPath(row.ResPath);
         all += path + ",";
         phonePaths.Put(id, path);
     }
     appHooks.preloadSounds(all);
     AudioRoot();
-}
-
-std::string AudioManager::AndroidPath(const std::string& resPath) const {
-    if (AppSetting::UseNewRes) return PackagedPath(resPath);
-    const size_t name = resPath.rfind('/') + 1;
-    const std::string file = Lower(resPath.substr(0, name)) + resPath.substr(name);
-    std::string path =
-        AppSetting::PlatformName() + "/" + KeywordEncryption::GetValue(AppSetting::MineGameName()) + "/" + file;
-    // A patch may have brought a newer file to the device.
-    const auto* module = GameFrameEntry::HaveModule<Resources::ResourcesModule>();
-    if (module && module->bundleServices) {
-        const auto info = module->bundleServices->GetRawAssetInfo(file);
-        if (!info.IsInAPP) path = info.LocalPath;
-    }
-    CLog::AudioLog("SDK加载音频路径：" + path);
-    return path;
-}
-
-std::string AudioManager::PackagedPath(const std::string& resPath) {
-    const auto* versions = GameFrameEntry::HaveModule<VersionMondule>();
-    const bool cameBesideTheApp = versions && !versions->GoogleDeliveryRootPath().empty();
-    const std::string path = (cameBesideTheApp ? "" : AppSetting::PlatformName() + "/") + AppSetting::MineGameName() +
-                             "/" + appHooks.packagedFile(Lower(resPath));
-    CLog::Log("NewResAudioPath==" + path);
-    return path;
 }
 
 const AudioData* AudioManager::GetAudioData(int id) const { return rows.Find(id); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 #include "engine/sound/SoundListener.h"
+#include "framework/core/AssetSource.h"
 #include "framework/data/audio/AudioData.h"
-#include "framework/ui/AssetLoads.h"
 
 namespace GameFramework {
 
@@ -56,8 +56,6 @@ public:
 private:
     void BuildAndroidAudioPaths();
     void OpenShortSounds();
-    std::string AndroidPath(const std::string& resPath) const;
-    static std::string PackagedPath(const std::string& resPath);
     SceneObject* AudioRoot();
 
     static constexpr int MinNodeId = 1, MaxNodeId = 10000;

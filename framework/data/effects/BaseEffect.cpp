@@ -5,9 +5,10 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/WorldGraphic.h"
 #include "engine/tween/Tween.h"
+#include "framework/core/AssetSource.h"
 #include "framework/data/effects/EffectModule.h"
+#include "framework/resources/ResourcesInfo.h"
 #include "framework/tools/CLog.h"
-#include "framework/ui/AssetLoads.h"
 
 namespace GameFramework {
 
@@ -25,11 +26,10 @@ void BaseEffect::Start() {
     static constexpr const char* folders[] = {"UI/", "Fly/", "Line/", "Scene/"};
     const auto type = static_cast<size_t>(Config.type);
     const std::string path = "Effect/" + std::string(type < std::size(folders) ? folders[type] : "") + Config.res;
-    AssetLoads::KeptTemplate(path, [self = Ref(this), path](SceneObject* copy) {
-        if (!self || self->m_isDispose) return Destroy(copy);  // closed while it was loading
-        if (copy && self->m_parent) return self->OnLoaded(copy);
-        if (!copy) CLog::Error("特效加载失败:" + path);
-        Destroy(copy);  // what it belonged to has gone meanwhile
+    AssetSource::I().Load<Template>(path + ".prefab", [self = Ref(this), path](Template* model, const Release&) {
+        if (!self || self->m_isDispose) return;  // closed while it was loading
+        if (model && self->m_parent) return self->OnLoaded(Resources::ResourcesInfo::Copy(model, false));
+        if (!model) CLog::Error("特效加载失败:" + path);
         self->End();
     });
 }

@@ -8,6 +8,7 @@
 #include "framework/data/audio/AudioNodes.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/AppHooks.h"
+#include "tests/framework/AnySource.h"
 
 using namespace GameFramework;
 
@@ -21,11 +22,12 @@ struct AudioTest : testing::Test {
     std::string events;  // "+guid -guid"
     std::map<std::string, std::function<void(Object*)>> loads;
     bool late = false;
+    AnySource assets;
     SoundClip* clip = SoundClip::FromSamples(std::vector<int16_t>(3000), 1, 1000);
     UIAudioManager& player = UIAudioManager::Instance();
 
     AudioTest() {
-        AssetLoads::source = [this](const std::string& path, std::function<void(Object*)> answer) {
+        assets.ask = [this](const std::string& path, std::function<void(Object*)> answer) {
             Object* found = path == "Audio/missing" ? nullptr : clip;
             late ? void(loads[path] = answer) : answer(found);
         };
@@ -53,7 +55,6 @@ struct AudioTest : testing::Test {
         UpdateManager::Drop();
         MsgDispatcher::ClearEvent();
         GameFrameEntry::ResetStatics();
-        AssetLoads::source = nullptr;
         appHooks.playNativeSound = [](const std::string&, float) { return 0; };
         Scenes::Clear();
         FreeDestroyedObjects();

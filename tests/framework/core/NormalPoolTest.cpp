@@ -1,31 +1,24 @@
 #include "framework/core/pools/NormalPool.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/scene/Scenes.h"
+#include "framework/core/AssetSource.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/pools/ObjectPoolManager.h"
 #include "framework/core/pools/PooledRows.h"
-#include "framework/tools/AppHooks.h"
 
 using namespace GameFramework;
 using namespace GameFramework::ObjectPool;
 
 namespace {
 
-class NormalPoolTest : public testing::Test {
+/// Loads when the test says so.
+class NormalPoolTest : public testing::Test, AssetSource {
 protected:
     NormalPoolTest() {
         Scenes::Clear();
         GameFrameEntry::Initialize(GameFrameEntry::GetModule<ObjectPoolManager>(), {});
-        appHooks.makeFromTemplate = [this](const std::string& path, std::function<void(SceneObject*)> made) {
-            loads.push_back([path, made] { made(path == "missing" ? nullptr : SceneObject::Make(path)); });
-        };
-        appHooks.openTemplate = [this](const std::string& path,
-                                       std::function<void(std::function<SceneObject*()>)> opened) {
-            auto open = std::make_shared<bool>(true);
-            bundles.push_back(open);
-            loads.push_back([=] { opened([=] { return *open ? SceneObject::Make(path) : nullptr; }); });
-        };
-        appHooks.closeTemplates = [this](const std::vector<std::string>& paths) { closed = paths; };
+        AssetSource::bundles = this;
         root = SceneObject::Make("root");
         screen = SceneObject::Make("screen");
     }
@@ -33,12 +26,27 @@ protected:
         GameFrameEntry::ResetStatics();
         Scenes::Clear();
         FreeDestroyedObjects();
-        appHooks = saved;
+        AssetSource::bundles = saved;
     }
     void Load() {
         for (const auto& load : std::exchange(loads, {})) load();
     }
-    const AppHooks saved = appHooks;
+    void LoadAny(const std::string& location, const std::type_info&, When, const Done<Object>& done) override {
+        loads.push_back([name = Replace(location, ".prefab", ""), done] {
+            auto* model = New<Template>();
+            model->root = SceneObject::Make(name);
+            done(name == "missing" ? nullptr : model, [] {});
+            DestroyNow(model);
+        });
+    }
+    void OpenTemplate(const std::string& path, const MakerDone& opened) override {
+        auto open = std::make_shared<bool>(true);
+        bundles.push_back(open);
+        loads.push_back([=] { opened([=] { return *open ? SceneObject::Make(path) : nullptr; }); });
+    }
+    void CloseTemplates(const std::vector<std::string>& paths) override { closed = paths; }
+
+    AssetSource* const saved = AssetSource::bundles;
     std::vector<std::function<void()>> loads;
     std::vector<std::shared_ptr<bool>> bundles;  // whether each opened one still is
     std::vector<std::string> closed;

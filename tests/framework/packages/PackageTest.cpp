@@ -4,10 +4,10 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/GameFrameEntry.h"
 #include "framework/packages/NewResLoadHelper.h"
+#include "framework/packages/PackageSource.h"
 #include "framework/packages/PatchManager.h"
 #include "framework/resources/ResLoadGroup.h"
 #include "framework/resources/ResLoadHelper.h"
-#include "framework/resources/ResourceHooks.h"
 #include "framework/tools/MD5Utils.h"
 #include "sdk/managers/AppInfoManager.h"
 #include "tests/framework/net/NetTest.h"
@@ -428,8 +428,7 @@ TEST_F(PackageTest, AGamesSceneComesOutOfItsPackageWhereThatLoaderIsOn) {
     ASSERT_TRUE(Start(EPlayMode::OfflinePlayMode));
     Scenes::SetSource(&PackageManager::BuildScene);
     AppSetting::UseNewRes = true;
-    FillResourceHooks();
-    appHooks.loadGameScene("MineGameMain");
+    AssetSource::I().LoadScene("MineGameMain", [] {});
     EXPECT_TRUE(Until([] { return Scenes::ActiveName() == "MineGameMain"; })) << log.Text();
     EXPECT_TRUE(Scenes::Find("Hero"));
 

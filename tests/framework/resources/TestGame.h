@@ -11,6 +11,7 @@
 #include "framework/core/settings/AppSetting.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/AssetbundleModule.h"
+#include "framework/resources/BundleSource.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/resources/VersionMondule.h"
@@ -34,6 +35,7 @@ public:
         AppSetting::ResetStatics();
         AppSetting::SetMineGameName(name);
         VersionMondule::BundleServicesCache.Clear();
+        FillResourceHooks();
     }
     ~TestGame() {
         GameFrameEntry::Shutdown();

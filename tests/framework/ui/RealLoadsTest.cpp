@@ -65,7 +65,7 @@ TEST_F(RealLoads, EachFindsItsOwnInAPack) {
     ASSERT_TRUE(game.Until([&] { return !shop || shop->isInstance; }));
     EXPECT_EQ(shop->gameObject->Name(), "Own");
     const SoundClip* click = nullptr;
-    AssetLoads::Clip("Audio/Click.wav", [&](SoundClip* clip, const Release&) { click = clip; });
+    AssetSource::I().Load<SoundClip>("Audio/Click.wav", [&](SoundClip* clip, const Release&) { click = clip; });
     EXPECT_TRUE(click) << "at once";
     pack->Close(true);
 }

@@ -89,7 +89,7 @@ struct ToyGame : Windows {
         module->Canvas()->SetReference({1080, 1920}, 1);
         bundle = Bundle::Open((folder / "out/builtin.bundle").string());
         BuiltIn::SetBundle(bundle.Get());
-        AssetLoads::source = [this](const std::string& path, const std::function<void(Object*)>& answer) {
+        assets.ask = [this](const std::string& path, const std::function<void(Object*)>& answer) {
             auto* model = bundle->Load<Template>(path);
             if (!model) return answer(bundle->Load<Atlas>("UIAtlas/kit"));
             model->root->SetActive(false);

@@ -113,7 +113,7 @@ TEST_F(WidgetTest, TheNewestPictureWins) {
         atlas->Add(sprite);
     }
     std::map<std::string, std::function<void(Object*)>> loads;
-    AssetLoads::source = [&](const std::string& path, std::function<void(Object*)> answer) { loads[path] = answer; };
+    assets.ask = [&](const std::string& path, std::function<void(Object*)> answer) { loads[path] = answer; };
     const Ref<Image> image = Box(*stage, "image")->Get<Image>();
     UIExtension::SetSprite(image.Get(), "red", "Slow");
     UIExtension::SetSprite(image.Get(), "blue", "Fast", true);

@@ -10,6 +10,7 @@
 #include "framework/core/settings/AppSetting.h"
 #include "framework/ui/RegisterUI.h"
 #include "framework/ui/UI.h"
+#include "tests/framework/AnySource.h"
 
 /// A game's UI without bundles: a canvas, the UI module, and templates that are built in code under their paths.
 struct Windows : testing::Test {
@@ -19,11 +20,12 @@ struct Windows : testing::Test {
     std::vector<std::function<void()>> waiting;
     std::vector<std::string> events;  // "OpenUI SettingsUI"
     UIModule* module = nullptr;
+    AnySource assets;
 
     Windows() {
         RegisterUIClasses(ClassRegistry::I());
         Device::SetScreen({720, 1280}, {});
-        AssetLoads::source = [this](const std::string& path, std::function<void(Object*)> answer) {
+        assets.ask = [this](const std::string& path, std::function<void(Object*)> answer) {
             const auto call = [this, path, answer] { answer(Make(path)); };
             late ? waiting.push_back(call) : call();
         };
@@ -57,7 +59,6 @@ struct Windows : testing::Test {
         GameFrameEntry::Shutdown();
         GameFrameEntry::ResetStatics();
         MsgDispatcher::ClearEvent();
-        AssetLoads::source = nullptr;
         Scenes::Clear();
         FreeDestroyedObjects();
         Tween::Clear();

@@ -1,6 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/draw/MeshRenderer.h"
-#include "framework/ui/AssetLoads.h"
+#include "framework/core/AssetSource.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/items/ItemManager.h"
 #include "tests/play/packing/Player.h"
@@ -98,8 +98,8 @@ TEST(Packing, ChainsFitTheirDrawers) {
     ASSERT_TRUE(player.OpenGame());
     for (int width = 1; width <= 5; ++width) {
         Ref<SceneObject> chain;
-        GameFramework::AssetLoads::Template(Format("Prefabs/Chain_{0}", width),
-                                            [&](SceneObject* made, const auto&) { chain = made; });
+        GameFramework::AssetSource::I().LoadTemplate(Format("Prefabs/Chain_{0}", width),
+                                                     [&](SceneObject* made, const auto&) { chain = made; });
         ASSERT_TRUE(player.WaitUntil([&] { return bool(chain); }, 2)) << width;
         float left = 100, right = -100;
         for (const MeshRenderer* part : chain->Find("Links")->GetAllBelow<MeshRenderer>(true)) {

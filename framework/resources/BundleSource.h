@@ -2,7 +2,7 @@
 
 namespace GameFramework {
 
-/// Tells the core how to load scenes, tables and templates. Once at start-up.
+/// Tells the core how to load out of bundles. Once at start-up.
 void FillResourceHooks();
 
 }  // namespace GameFramework
