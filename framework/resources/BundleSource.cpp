@@ -105,11 +105,14 @@ class BundleSource : public AssetSource {
     }
 
     void LoadTemplate(const std::string& path, const Done<SceneObject>& done) override {
-        Records().LoadPrefab(path, [this, path, done](ResourcesInfo* info) {
+        const int load = ++newestLoad[path];
+        Records().LoadPrefab(path, [this, path, load, done](ResourcesInfo* info) {
             CLog::AssetBundleLog(Format("LoadPrefab{0}完成[{1}]", path, info ? info->bundleName : ""));
             SceneObject* copy = info ? info->Instantiate(path + ".prefab", false) : nullptr;
             ForgetFailed(info);
-            done(copy, [this, path] { CloseTemplates({path}); });
+            done(copy, [this, path, load] {
+                if (newestLoad[path] == load) CloseTemplates({path});
+            });
         });
     }
     void OpenTemplate(const std::string& path, const MakerDone& opened) override {
@@ -124,6 +127,9 @@ class BundleSource : public AssetSource {
         for (const std::string& path : paths)
             if (module) module->UnloadUnusedBundle(path + ".prefab");
     }
+
+    /// By template. Bundles don't count their users: who let go of an older copy would close it for a newer one.
+    std::unordered_map<std::string, int> newestLoad;
 } bundleSource;
 
 }  // namespace

@@ -152,13 +152,11 @@ BaseUI* UIModule::Open(const std::string& className, const std::function<BaseUI*
 
 void UIModule::LoadUI(BaseUI& window) {
     const std::string path = "UI/" + window.UIPath();
-    const std::string name = ShortClassNameOf(window);
     const auto loaded = [=, self = Ref(this), window = Ref(&window)](SceneObject* copy, const Release& release) {
-        // The copy goes with the window, also before the two are bound. Bundles don't count their windows: a newer one
-        // of the class may still need what this one loaded.
-        const Release letGo = [self, name, copy = Ref(copy), release] {
+        // The copy goes with the window, also before the two are bound.
+        const Release letGo = [copy = Ref(copy), release] {
             Destroy(copy);
-            if (AppSetting::UseNewRes || !self || !self->GetUI(name)) release();
+            release();
         };
         if (!self || !window || window->isClosing) return letGo();  // closed while it was loading
         if (!copy) return self->Fail(*window, path);
