@@ -58,39 +58,39 @@ Routine VersionMondule::ReadPackList(GPAssetPackType type) {
                          std::string_view(Device::ContentFolder()).substr(0, Device::ContentFolder().size() - 1));
         CLog::Log("InstallTime Path==" + folder);
     }
+    if (AppSetting::UseNewRes) {  // packages have lists of their own
+        CLog::Log("InstallTime str==0 bytes");
+        CLog::Log("InstallTime str empty");
+        rootPath = folder;
+        CLog::Log("set googleDeliveryRootPath==" + rootPath);
+        Finish("初始化VersionMondule完成222");
+        co_return;
+    }
+    const std::string path = folder + "/" + AppSetting::ABFiles;
     std::string list;
-    if (!AppSetting::UseNewRes) {
-        const std::string path = folder + "/" + AppSetting::ABFiles;
-        if (insideApp) {
-            CLog::Log("开始加载谷歌分包资源abfile文件:" + path);
-            const WebAnswer answer = co_await WebRequest::Send({.address = path}).Answer();
-            if (answer.Ok())
-                list = Tools::FileManager::Instance().DecryptString(answer.body);
-            else
-                CLog::Error("加载谷歌资源abfile错误：" + answer.Error());
-        } else {
-            CLog::Log("开始读取abfile文件Ondemand:" + path);
-            list = Tools::FileManager::Instance().ReadFilByEncrypt(path);
-        }
+    if (insideApp) {
+        CLog::Log("开始加载谷歌分包资源abfile文件:" + path);
+        const WebAnswer answer = co_await WebRequest::Send({.address = path}).Answer();
+        if (answer.Ok())
+            list = Tools::FileManager::Instance().DecryptString(answer.body);
+        else
+            CLog::Error("加载谷歌资源abfile错误：" + answer.Error());
+    } else {
+        CLog::Log("开始读取abfile文件Ondemand:" + path);
+        list = Tools::FileManager::Instance().ReadFilByEncrypt(path);
     }
     // The list itself would show the key of the game's config bundles.
     CLog::Log("InstallTime str==" + std::to_string(list.size()) + " bytes");
 
-    if (!list.empty()) {
-        CLog::Log("InstallTime str not empty");
-        GameFrameEntry::GetModule<Resources::ResourcesModule>()->bundleServices =
-            std::make_shared<AssetPackBundleServices>(list, folder, type);
-        Finish("初始化VersionMondule完成");
-        co_return;
-    }
-    CLog::Log("InstallTime str empty");
-    if (!AppSetting::UseNewRes) {
+    if (list.empty()) {
+        CLog::Log("InstallTime str empty");
         Fail("谷歌资源abfile文件为空");
         co_return;
     }
-    rootPath = folder;
-    CLog::Log("set googleDeliveryRootPath==" + rootPath);
-    Finish("初始化VersionMondule完成222");
+    CLog::Log("InstallTime str not empty");
+    GameFrameEntry::GetModule<Resources::ResourcesModule>()->bundleServices =
+        std::make_shared<AssetPackBundleServices>(list, folder, type);
+    Finish("初始化VersionMondule完成");
 }
 
 Routine VersionMondule::ReadStreamingList() {
