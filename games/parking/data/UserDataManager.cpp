@@ -255,10 +255,10 @@ bool UserDataManager::CheckWhetherShowTryOutUI() {
 
 // --- days and levels ---
 
-int UserDataManager::SignIn() {
+int UserDataManager::SignIn(DateTime offeredAt) {
     const int day = data.SignInDay + 1;
     data.SignInDay = day % DaysWithGifts;
-    data.SignDataStr = GameTaskC::DateText(GameTaskC::I().GetDateTime());
+    data.SignDataStr = GameTaskC::DateText(std::min(offeredAt, GameTaskC::I().GetDateTime()));
     OnSave();
     return day;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/core/time/DateTime.h"
 #include "framework/data/CommonGoldManager.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
@@ -40,8 +41,8 @@ public:
 
     // --- days and levels ---
     static constexpr int DaysWithGifts = 7;
-    /// The day just signed, 1 to 7.
-    int SignIn();
+    /// The day just signed, 1 to 7. Offered before midnight, it leaves the new day its own.
+    int SignIn(GameFramework::DateTime offeredAt);
     void AddBossId(int step = 1);
     void AddCollisionLimitInterval();
     int CollisionLimitInterval() const { return data.CollisionLimitInterval; }

@@ -8,6 +8,7 @@
 #include "games/parking/screens/toolkit/GoldFlight.h"
 #include "games/parking/screens/toolkit/LevelCover.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/tasks/GameTaskC.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -62,6 +63,7 @@ void SignInItem::OnDayClick() {
 void SignInUI::OpenLater() {
     ParkingScreen::OpenLater();
     SetText(gold_Text, ToText(User().GetGold()));
+    openedAt = GameTaskC::I().GetDateTime();
     const int signedDays = User().userData.SignInDay;
     CLog::Log(Format("signInDay:{0}", signedDays));
     for (int day = 1; day < LastDay; ++day) {
@@ -90,7 +92,7 @@ void SignInUI::SignInDay7() {
 
 void SignInUI::OnSignIn(SceneObject* from) {
     if (std::exchange(taken, true)) return;
-    const int day = User().SignIn(), amount = RowOf(day).rewardNum;
+    const int day = User().SignIn(openedAt), amount = RowOf(day).rewardNum;
     User().AddGold(amount);
     ReportMediator::ReportGoldItemAdd(amount, Report, false);
     ReportMediator::ReportSigninSuccess(Report, day - 1, day);

@@ -53,6 +53,7 @@ private:
 
     DynamicListProvider<SignInData> days;
     bool taken = false;
+    GameFramework::DateTime openedAt;
     Outlet<Text> gold_Text{this, "gold_Text"};
     Outlet<DynamicList> dynamicList{this, "dynamicList"};
     Outlet<Text> txt_day7{this, "txt_day7"};

@@ -35,6 +35,8 @@ TEST_F(ParkingPresents, EachDaysGoldOnceForSevenDaysAndThenAnew) {
     for (const int present : gold) {
         ASSERT_TRUE(WaitForWindow("SignInUI")) << expected;
         Wait(0.5f);
+        const bool staysOverMidnight = present == 60;
+        if (staysOverMidnight) SetClock(today += Day);
         if (present == 200) Shot("parking-signin-last");
         if (present == 100)
             PressBack();  // takes today's, too
@@ -52,8 +54,8 @@ TEST_F(ParkingPresents, EachDaysGoldOnceForSevenDaysAndThenAnew) {
         EXPECT_EQ(Find("LeftBtn/Rows")->AnchoredPosition().x, 0) << "covered on their way in, the entries still arrive";
         Levels().ReplayLevel(true);
         Wait(2);
-        EXPECT_FALSE(IsOpen("SignInUI")) << "once a day";
-        SetClock(today += Day);
+        EXPECT_EQ(IsOpen("SignInUI"), staysOverMidnight) << "once a day";
+        if (!staysOverMidnight) SetClock(today += Day);
         ASSERT_TRUE(KillAndRestart() && TapWhenReady("Parking"));
     }
 }

@@ -86,7 +86,7 @@ TEST_F(ParkingSeasons, AClockThatWasFarAheadKeepsNobodyWaiting) {
     const auto winsToday = [] { return RankControl::I().GetAIRankData().back().dailyAIPassNum; };
     const auto takeAll = [&] {
         EXPECT_GE(wheel.Draw(true), 0);
-        Levels().userDataManager->SignIn();
+        Levels().userDataManager->SignIn(GameTaskC::I().GetDateTime());
         RankControl::I().AddDailyPassNum(3);
     };
     const auto comeOn = [&](int64_t time) {
