@@ -129,6 +129,8 @@ bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
     return true;
 }
 
+void EvDayRewardCtrl::Deal() { dealtAt = GameClock::GetCurTimeSpan(); }
+
 void EvDayRewardCtrl::AddPaidPick(int by) {
     Data().paidPicks = std::max(0, Data().paidPicks + by);
     PlayerProgress::I().SaveSoon();
@@ -136,7 +138,7 @@ void EvDayRewardCtrl::AddPaidPick(int by) {
 
 void EvDayRewardCtrl::GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree) {
     RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, false));
-    if (isFree) Data().Take(GameClock::GetCurTimeSpan());  // a video's card after midnight leaves the new day its own
+    if (isFree) Data().Take(std::min(dealtAt, GameClock::GetCurTimeSpan()));  // a video's leaves the new day its own
     PlayerProgress::I().SaveSoon();
 }
 

@@ -55,6 +55,8 @@ public:
     /// Queues the cards where they are due, and answers whether they are. Runs each second.
     bool CheckOpenEvDayRewardUI();
     bool IsTakenToday() const;
+    /// The cards are laid out now. The free one is that day's, also if midnight passes before it is turned.
+    void Deal();
     int PaidPicks() const { return Data().paidPicks; }
     void AddPaidPick(int by);
     /// They are the player's from now on. With the free one the day's gift is taken.
@@ -70,6 +72,7 @@ private:
     const EvDayRewardData& Data() const { return const_cast<EvDayRewardCtrl*>(this)->Data(); }
     Ref<EvDayRewardMgr> rewardMgr;
     EvDayRewardData spare;
+    int64_t dealtAt = 0;
     GameFramework::NormalTimeHelper secondTimer{GameFramework::TimeType::EverySec};
 };
 

@@ -29,6 +29,7 @@ EvDayRewardUI* EvDayRewardUICtrl::evDayRewardUI() const { return GameFramework::
 void EvDayRewardUICtrl::OnInit() {
     // Then the app ended between a video and its card. With none left, the clock has changed since the gift was due.
     const bool taken = DailyGifts().IsTakenToday() && DailyGifts().PaidPicks() > 0;
+    DailyGifts().Deal();
     isHaveCoin = false;
     wonCoins = 0;
     curSelectRewardNum = taken ? 1 : 0;
