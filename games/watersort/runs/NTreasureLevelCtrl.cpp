@@ -38,9 +38,7 @@ void NTreasureLevelManager::UpdateDataCallBack(const std::string& json) {
 NTreasureLevelCtrl::NTreasureLevelCtrl()
     : SavedActivityLevel(ActivityLevelType::NTreasureBoxLevel, ProcessControl::I().curProcessData.isOpenNTreasure),
       culOpenLevelCon(Settings().NTreasureShowCon) {
-    time.onEnd = [this] {
-        if (!IsAtChests()) EndActivity(ActivityIsSucOver());
-    };
+    time.onEnd = [this] { EndUnlessAtChests(); };
     CheckUnlock();
 }
 
@@ -89,9 +87,17 @@ void NTreasureLevelCtrl::CheckStartActivityLevel() {
         if (data.curTimeCount > 0) OnActivityReady();
     } else if (data.curTimeCount > 0 && !ActivityIsSucOver()) {
         StartActivity();
-    } else if (!IsAtChests()) {
-        EndActivity(ActivityIsSucOver());
+    } else {
+        EndUnlessAtChests();
     }
+}
+
+/// Who has won all keys for a chest in time finds the chests open once more when he comes home.
+void NTreasureLevelCtrl::EndUnlessAtChests() {
+    if (IsAtChests()) return;
+    if (!IsCanOpenBox() || std::exchange(isLedToChests, true)) return EndActivity(ActivityIsSucOver());
+    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
+    ShowNextPopup();
 }
 
 void NTreasureLevelCtrl::OnActivityReady() {
@@ -104,12 +110,13 @@ void NTreasureLevelCtrl::OnActivityReady() {
 void NTreasureLevelCtrl::StartActivity() {
     const bool begins = !Data().isInActivity;
     ActivityLevel::StartActivity();
+    if (begins) isLedToChests = false;
     begins ? time.Start(Data().curTimeCount) : time.Resume();
 }
 
 void NTreasureLevelCtrl::CheckEndActivityLevel() {
     NTreasureLevelData& data = Data();
-    if (IsInActivity()) {
+    if (IsInActivity() && data.curTimeCount > 0) {
         UpdateActivityProgress();
         data.culComLevelNum = 0;
     } else if (IsAlreadyUnlock() && data.curTimeCount < 1 && !Day(data).Holds()) {

@@ -59,6 +59,8 @@ public:
 
 private:
     bool CanOpenNextActivity();
+    void EndUnlessAtChests();
+    bool isLedToChests = false;  // after the hunt's time
     CommonGameModule::Countdown time{[this] {
         return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan};
     }};

@@ -177,8 +177,11 @@ TEST(WaterSortRuns, KeysOfWonLevelsOpenChests) {
     EXPECT_EQ(hunt->curBoxStates, (std::vector{1, 1, 0}));
     ASSERT_TRUE(player.TapWhenReady("OpenNTreasurePopUI/btnExit"));
 
+    hunt->haveKeyNum = 5;  // the last one was won before the end
+    Player::Levels().SaveSoon();
     player.now += 6 * Day;
-    ASSERT_TRUE(player.Restart() && player.Tells("TreasureTipUI")) << "its time is over";
+    ASSERT_TRUE(player.Restart() && player.Tells("OpenNTreasurePopUI")) << "they open a chest";
+    ASSERT_TRUE(player.Tells("TreasureTipUI")) << "its time is over";
     ASSERT_TRUE(player.TapWhenReady("btnLoseKey"));
     player.Wait(1);
     EXPECT_FALSE(player.Find("btnTreasureBox"));
