@@ -3,6 +3,7 @@
 #include "common/activities/ActivityConditions.h"
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/activities/ActivityControl.h"
+#include "common/items/GlobalItemManager.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/messages/MsgDispatcher.h"
@@ -103,6 +104,14 @@ void ActControl::GM_UnLockAllChristmasItem() {
     for (size_t i = 0; i < Tables().dicChristmasAct.Count(); ++i) AddCollectItem(Christmas, 1000);
 }
 
+bool ActControl::ReachNextTown() {
+    if (!Trip().GotoNextRoad()) return false;
+    const RoadTripActConfig* row = GetRoadCollectActConfig(-1);
+    if (row && row->Rewards.size() > 1)
+        GlobalItemManager::Instance().AddRewardsByItemSelf({{row->Rewards[0], row->Rewards[1]}});
+    return true;
+}
+
 // --- rows ---
 
 const RoadTripActConfig* ActControl::GetRoadCollectActConfig(int road) const {
@@ -171,7 +180,9 @@ void ActControl::End(int activity) {
         UIModuleHelp::Close("CActivityUI");
         if (user.userData.ClickedChristmasAct) user.SetClickedChristmasAct(false);
     }
-    if (activity == RoadTrip) EndRoadTrip();
+    if (activity != RoadTrip) return;
+    while (ReachNextTown()) {}  // those that he hadn't looked at yet
+    EndRoadTrip();
 }
 
 bool ActControl::CheckPopWarmUI(int activity) {

@@ -41,7 +41,8 @@ public:
     void AddRoadTripScore(int score) { Trip().AddRoadTripScore(score); }  // -1: what a level gives
     void StartRoadTrip() { Trip().StartRoadTrip(); }
     void EndRoadTrip() { Trip().EndRoadTrip(); }
-    bool GotoNextRoad() { return Trip().GotoNextRoad(); }
+    /// Where the points reach for it. What it gives is the player's before the car sets off.
+    bool ReachNextTown();
     /// -1 is the current road.
     const RoadTripActConfig* GetRoadCollectActConfig(int road) const;
 

@@ -1,6 +1,5 @@
 #include "games/parking/seasons/RoadTripUI.h"
 
-#include "common/items/GlobalItemManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
@@ -143,18 +142,10 @@ void RoadTripUI::OnClickStart() {
     ShowTrip();
 }
 
-bool RoadTripUI::Advance() {
-    if (!Activities().GotoNextRoad()) return false;
-    const RoadTripActConfig* row = Activities().GetRoadCollectActConfig(-1);
-    if (row && row->Rewards.size() > 1)
-        CommonGameModule::GlobalItemManager::Instance().AddRewardsByItemSelf({{row->Rewards[0], row->Rewards[1]}});
-    return true;
-}
-
 Routine RoadTripUI::Drive() {
     PlaceCar();
     bool first = true;
-    while (Advance()) {
+    while (Activities().ReachNextTown()) {
         if (std::exchange(first, false)) co_await RealSeconds(FirstWait);
         Show(Progress, false);
         StreetSound::Play(StreetSound::Start);

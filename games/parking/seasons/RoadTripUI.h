@@ -37,8 +37,6 @@ private:
     void CreateRoads();
     void ShowTrip();
     void OnClickStart();
-    /// What the next town gives is the player's before the car sets off.
-    bool Advance();
     Routine Drive();
     void DriveTo(Vec2 at, Vec2 ahead);
     void PlaceCar();

@@ -202,6 +202,13 @@ TEST_F(ParkingPresents, TheRoadTripPaysEachTownOnce) {
     EXPECT_EQ(Gold(), before + 100);
     EXPECT_EQ(ActControl::I().GetRoadTripScore(), 5);
     EXPECT_EQ(TextOf("txt_progress"), "5/50");
+    ASSERT_TRUE(TapWhenReady("btnChallenge") && WaitToPlay());
+
+    ActControl::I().AddRoadTripScore(100);
+    for (ActTimeInfo& info : ActControl::I().actTimeInfos)
+        if (info.actID == ActControl::RoadTrip) info.ParseStartTime = info.ParseDeadTime = info.ParseNoticeTime = true;
+    ASSERT_TRUE(WaitUntil([] { return !ActControl::I().GetRoadTripIsStart(); }, 5)) << "it is over";
+    EXPECT_EQ(Gold(), before + 200) << "he was there in time";
 }
 
 TEST_F(ParkingPresents, ThreeKeysOpenThreeChestsAndNoneIsLost) {
