@@ -16,7 +16,7 @@ public:
     virtual ~NetStratrgyBase() = default;
     virtual void OnDataReceived(const std::string& text) = 0;
     virtual void LoadData() = 0;
-    virtual void Release() {}
+    virtual void Release() {}  // its manager goes
     virtual void SaveData() = 0;
 
     /// Loads nothing for an activity that the table lacks.

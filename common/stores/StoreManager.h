@@ -26,6 +26,7 @@ public:
     void InitStrategy() override;
     void UpdateDataCallBack(const std::string& text) override { strategy.OnDataReceived(text); }
     void OnSave() override { strategy.SaveData(); }
+    void OnRelease() override { strategy.Release(); }
 
 private:
     StoreOffStrategy strategy;
