@@ -34,6 +34,7 @@ public:
     }
     template <class T>
     static void RenameGM(const std::string& name, const Delegate<T>& action) {
+        if (!action) return;
         for (GMRegistInfo& info : waitRegistInfos) {
             if (!Runs(info, action)) continue;
             info.name = name;

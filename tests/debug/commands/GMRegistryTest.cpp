@@ -60,6 +60,7 @@ TEST_F(GMRegistryTest, CommandsWaitForTheirWindow) {
     EXPECT_FALSE(GMRegistry::Run("fps")) << "is a switch";
     EXPECT_THAT(typed, testing::ElementsAre("500"));
 
+    GMRegistry::RenameGM("nobody's", GMRegistry::ButtonAction());
     GMRegistry::RenameGM("coins", type);
     EXPECT_THAT(Names(), testing::ElementsAre("coins", "fps"));
     GMRegistry::UnregistGMByCallback(flip);
