@@ -1,8 +1,8 @@
 #include "debug/console/ConsoleLogHandler.h"
 
 #include "debug/console/LogMask.h"
+#include "debug/core/AppScenes.h"
 #include "debug/core/StringTools.h"
-#include "engine/assets/Bundle.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/scene/Scenes.h"
@@ -13,7 +13,7 @@ namespace CommonGameModule::Debugger {
 
 namespace {
 
-constexpr uint8_t notBuiltIn = 255;
+constexpr uint8_t notBuiltIn = 255;  // -1 in a byte
 constexpr const char* keyFilter = "Reporter_filterText";
 
 /// As it is counted against the limit.
@@ -27,27 +27,6 @@ int64_t GetMemoryUsage(const LogRecords::Log& log) {
 
 bool IsErrorLike(LogRecords::LogType type) {
     return type != LogRecords::LogType::Warning && type != LogRecords::LogType::Log;
-}
-
-/// The scenes that came with the app itself have numbers; those of games don't.
-const std::vector<std::string>& SceneNamesInApp() {
-    static const std::vector<std::string> names = [] {
-        std::vector<std::string> found;
-        for (const Bundle* bundle : Bundle::AllOpen())
-            if (bundle->Name() == "builtin")
-                for (const std::string& path : bundle->AssetNames())
-                    if (const size_t at = path.find("scene/"); at != std::string::npos)
-                        found.push_back(path.substr(at + 6, path.find('.', at) - at - 6));
-        return found;
-    }();
-    return names;
-}
-
-uint8_t ActiveSceneIndex() {
-    const std::vector<std::string>& names = SceneNamesInApp();
-    for (size_t i = 0; i < std::min<size_t>(names.size(), notBuiltIn); ++i)
-        if (EqualNoCase(names[i], Scenes::ActiveName())) return static_cast<uint8_t>(i);
-    return notBuiltIn;
 }
 
 /// `part` in lower case.
@@ -91,7 +70,7 @@ const ConsoleLogHandler::Switch ConsoleLogHandler::switches[] = {
 ConsoleLogHandler::ConsoleLogHandler() : currentScene(Scenes::ActiveName()) {
     for (const Switch& each : switches) this->*each.field = Store::Int(each.key, each.otherwise) == 1;
     filterText = Store::Text(keyFilter);
-    scenes.resize(SceneNamesInApp().size());
+    scenes.resize(AppScenes::Names().size());
     constexpr size_t many = 100'000;  // growing later would halt a frame
     logsDic.reserve(many);
     cachedString.reserve(many);
@@ -149,7 +128,7 @@ void ConsoleLogHandler::OnUpdate() {
     }
     if (due.empty()) return;
     gcTotalMemory = static_cast<float>(Device::UsedMemoryMb());
-    sceneNow = ActiveSceneIndex();
+    sceneNow = static_cast<uint8_t>(AppScenes::ActiveIndex());
     if (sceneNow < scenes.size() && scenes[sceneNow].empty()) scenes[sceneNow] = Scenes::ActiveName();
     for (const LogPtr& log : due)
         if (!AddLog(log)) return;

@@ -3,10 +3,10 @@
 
 #include <fstream>
 
+#include "debug/core/AppScenes.h"
 #include "debug/info/InformationWindows.h"
 #include "debug/info/InfoValues.h"
 #include "engine/app/FrameLoop.h"
-#include "engine/assets/Bundle.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Quality.h"
 #include "engine/draw/Renderer.h"
@@ -226,16 +226,10 @@ SceneInformationWindowUGUI::SceneInformationWindowUGUI(InformationWindowUGUI& vi
     : TableInformationWindow(view, "<b>Scene Information</b>", [] {
           static constexpr InfoRow rows[] = {
               {"Scene Count", [] { return ToText(SceneTree::Count()); }},
-              {"Scene Count In Build Settings",
-               [] {
-                   int count = 0;
-                   for (const Bundle* bundle : Bundle::AllOpen())
-                       for (const std::string& path : bundle->AssetNames()) count += path.starts_with("scene/");
-                   return ToText(count);
-               }},
+              {"Scene Count In Build Settings", [] { return ToText(AppScenes::Names().size()); }},
               {"Active Scene Name", [] { return Scenes::ActiveName(); }},
               {"Active Scene Path", [] { return "scene/" + Scenes::ActiveName(); }},
-              {"Active Scene Build Index", Zero},
+              {"Active Scene Build Index", [] { return ToText(AppScenes::ActiveIndex()); }},
               {"Active Scene Is Dirty", No},
               {"Active Scene Is Loaded", Yes},
               {"Active Scene Is Valid", Yes},

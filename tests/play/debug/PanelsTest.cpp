@@ -1,3 +1,4 @@
+#include "debug/core/AppScenes.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
@@ -43,6 +44,7 @@ TEST(Panels, WaterSort) {
 
 TEST(Panels, Packing) {
     Tester tester({360, 640});
+    EXPECT_GE(AppScenes::ActiveIndex(), 0);
     ASSERT_TRUE(tester.TapWhenReady("Packing"));
     ASSERT_TRUE(tester.WaitUntil(
         [] {
@@ -52,6 +54,7 @@ TEST(Panels, Packing) {
         30));
     ASSERT_TRUE(tester.WaitFor("GMSwitch/GM") && tester.Unfold() && tester.Go("GameInfo"));
     EXPECT_FALSE(tester.Find("GMSwitch/GM")) << "it would lie over the way out";
+    EXPECT_EQ(AppScenes::ActiveIndex(), -1) << "though the app has a scene of that name, too";
     const SceneObject& belt = *Proj_Sarn::MoveControl::Instance()->items;
     const float before = belt.LocalPosition().x;
     tester.Drag({300, 100}, {60, 100});
