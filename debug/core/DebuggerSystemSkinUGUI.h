@@ -46,7 +46,7 @@ public:
     static std::string chatGroupId();
 };
 
-/// A mark on objects of the console's templates.
+/// A mark on the fields of the console in which one types.
 class ForXYXInput : public Component {};
 
 }  // namespace CommonGameModule::Debugger
