@@ -23,6 +23,7 @@
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/start/DebugCommands.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/travel/TravelControl.h"
 
 using namespace GameFramework;
 
@@ -65,6 +66,7 @@ void ProcedureStarGame::EnterHome() {
     CLog::Log(Format("当前是否是发布版本:{0}", GlobalData::IsReleaseVersion()));
     LevelControl& levels = LevelControl::I();
     if (levels.mlevelDatamanager->data.won) levels.NormalLevelComplete();  // the app was ended in front of the result
+    Travel().ReturnGold();
     levels.InitStatChapter();
     scope.Start(Start());
     AddDebugCommands();

@@ -14,14 +14,7 @@
 
 namespace Proj_Tavik {
 
-void TravelControl::OnInit() {
-    travelManager = GameFramework::DataManagerPool::GetModel<TravelManager>();
-    if (const int paid = std::exchange(Travel().triedFor, 0); paid > 0) {  // the app was ended in the middle of it
-        User().AddGold(paid);
-        if (!isLastStation()) Travel().StationInfoList[size_t(Passed())].isFirstchall = true;
-        travelManager->OnSave();
-    }
-}
+void TravelControl::OnInit() { travelManager = GameFramework::DataManagerPool::GetModel<TravelManager>(); }
 
 // --- the route ---
 
@@ -59,6 +52,14 @@ bool TravelControl::PayForTry() {
 
 void TravelControl::EndTry() {
     Travel().triedFor = 0;
+    travelManager->OnSave();
+}
+
+void TravelControl::ReturnGold() {
+    const int paid = std::exchange(Travel().triedFor, 0);
+    if (paid <= 0) return;
+    User().AddGold(paid);
+    if (!isLastStation()) Travel().StationInfoList[size_t(Passed())].isFirstchall = true;
     travelManager->OnSave();
 }
 

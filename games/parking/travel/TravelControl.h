@@ -30,8 +30,10 @@ public:
     bool MayPayGold() const;
     /// False where the gold doesn't reach.
     bool PayForTry();
-    /// It is over, however it went; gold that was paid for one that the app didn't live through comes back.
+    /// It is over, however it went.
     void EndTry();
+    /// What was paid for one that the app didn't live through; once the statistics run, which count it.
+    void ReturnGold();
 
     /// The level at the current station is won: it is passed, a piece is found, a city pays. All in one save.
     void WinStation();

@@ -1,4 +1,6 @@
+#include "common/statistics/GameStatistics.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/items/ItemControl.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/StreetShow.h"
 #include "games/parking/travel/StationGenerate.h"
@@ -103,8 +105,14 @@ TEST_F(ParkingJourney, GoldForATryThatTheSystemEndedComesBack) {
     Levels().userDataManager->userData.gold = 50;
     ASSERT_TRUE(ToTheMap() && StartForGold());
     EXPECT_EQ(Gold(), 30);
+    const auto gained = [] {
+        using CommonGameModule::StatisticId;
+        return CommonGameModule::GameStatisticsExpansion::EventCount(StatisticId::ItemsGained, ItemManager::Gold);
+    };
+    const int64_t before = gained();
     ASSERT_TRUE(KillAndRestart() && OpenGame());
     EXPECT_EQ(Gold(), 50);
+    EXPECT_EQ(gained(), before + 20) << "it was counted as spent";
     ASSERT_TRUE(KillAndRestart() && OpenGame());
     EXPECT_EQ(Gold(), 50) << "once";
     EXPECT_TRUE(Travel().MayPayGold());
