@@ -35,8 +35,8 @@ void RankUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     DailyDynamicList->InitRendererList<RankItem>(dataList);
     OnTap(btn_Close, [this] { CloseSelf(); });
-    OnTap(btn_DailyPage, [this] { ShowBoard(RankTP::daily); });
-    OnTap(btn_ChallengePage, [this] { ShowBoard(RankTP::challenge); });
+    OnTap(btn_DailyPage, [this] { OnClickTab(RankTP::daily); });
+    OnTap(btn_ChallengePage, [this] { OnClickTab(RankTP::challenge); });
     Listen(RankControl::RefreshRankData, Bind<&RankUI::BuildList>(this));
 }
 
@@ -44,6 +44,10 @@ void RankUI::OpenLater() {
     LevelCover::OpenLater();
     ShowBoard(RankTP::daily);
     scope.Start(WatchOwnRow());
+}
+
+void RankUI::OnClickTab(RankTP board) {
+    if (board != rankTp) ShowBoard(board);
 }
 
 void RankUI::ShowBoard(RankTP board) {

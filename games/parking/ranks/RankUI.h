@@ -42,6 +42,7 @@ public:
 
 private:
     enum class RankTP { daily, challenge };
+    void OnClickTab(RankTP board);
     void ShowBoard(RankTP board);
     void BuildList();
     Routine WatchOwnRow();

@@ -34,6 +34,7 @@ TEST_F(ParkingRanks, ALevelBringsThePlayerUpAndADayBeginsAnew) {
     const auto place = ParseInt(TextOf("OwnRank"));
     auto* list = Find("DailyDynamicList")->Get<DynamicList>();
     list->Centered2Bottom();
+    ASSERT_TRUE(TapWhenReady("btn_DailyPage"));  // which is shown: the list stays where it is
     Wait(0.5f);
     const auto* last = list->GetItem(RankControl::showRankNum - 1);
     ASSERT_TRUE(last);
