@@ -4,9 +4,8 @@
 #include "common/tasks/TaskActivity.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/data/GameTypes.h"
-#include "tests/play/parking/Player.h"
-
-#include <gtest/gtest.h>
+#include "games/parking/tasks/TaskItem.h"
+#include "tests/play/parking/ScreensPlayer.h"
 
 namespace Proj_Tavik {
 namespace {
@@ -52,6 +51,44 @@ TEST(ParkingTasks, ADayBeginsWithTasksAndAShelf) {
     EXPECT_EQ(CarsCounted(), cars);
     player.Wait(1);
     EXPECT_EQ(Statistics::EventCount(Stat::LoginDays), 1) << "it is still the same day";
+}
+
+class ParkingSmallTasks : public ScreensPlayer {
+protected:
+    static std::vector<GameTask>& Three() { return Levels().taskDataManager->gameTaskGroup.gameTasks; }
+    static int FinishSecond() {
+        const GameTaskConfig& row = Tables().dicGameTask.At(int(TaskTp::OutCar));
+        Three() = {{.taskID = int(TaskTp::GetGold)},
+                   {.taskID = row.id, .taskProgress = row.target},
+                   {.taskID = int(TaskTp::ImpactCar)}};
+        return row.reward;
+    }
+    /// And another one stands there.
+    bool PaidOnce(int before, int reward) {
+        Wait(2.5f);
+        return Gold() == before + reward && Three()[1].taskID != int(TaskTp::OutCar);
+    }
+};
+
+TEST_F(ParkingSmallTasks, AFinishedOnePaysByATapInTheTownAndElsewhereByItself) {
+    int before = Gold(), reward = FinishSecond();
+    UIModule::I().Open("Proj_Tavik.UI.MainUI", "TaskUI");
+    ASSERT_TRUE(WaitForWindow("TaskUI"));
+    Wait(2);
+    EXPECT_EQ(Gold(), before);
+    ASSERT_TRUE(TapWhenReady("btn_finish_task "));
+    TapWhenReady("btn_finish_task ", 0.1f);
+    EXPECT_TRUE(PaidOnce(before, reward));
+    ASSERT_TRUE(TapWhenReady("btnClose") && WaitUntilClosed("TaskUI"));
+
+    before = Gold(), reward = FinishSecond();
+    UIModuleHelp::Open("tavik_GameCompleteUI");  // has rows for them
+    ASSERT_TRUE(WaitFor("TaskItem2", 3));
+    auto* row = New<UI::MainMenu::TaskItem>();
+    row->SetData(1, Three()[1]);
+    row->InstantiateNoNewItem(Find("TaskItem2"));
+    EXPECT_TRUE(PaidOnce(before, reward));
+    EXPECT_EQ(Errors(), "");
 }
 
 }  // namespace
