@@ -157,7 +157,8 @@ void ActivityUI::InitializeComponent() {
                Show(obj, UIModuleHelp::Get("tavik_GamePlayNewUI") != nullptr);
                RefreshDot();
            }));
-    Listen(Msg::OnFullScreenUIClose, Bind<&ActivityUI::RefreshDot>(this));
+    for (const char* message : {Msg::OnFullScreenUIClose, Msg::RefreshSignLoginState})
+        Listen(message, Bind<&ActivityUI::RefreshDot>(this));
     Listen(Msg::OnActivityOver, Delegate<const Args&>(this, [this] { Show(obj, false); }));
     Listen(Msg::SetInitState,
            Delegate<const Args&>(this, [this](const Args& args) { Show(obj, args.Empty() || args[0].As<bool>()); }));

@@ -299,6 +299,11 @@ TEST_F(ParkingPresents, TheCircusGivesThreePresentsAndTwoLooks) {
     ASSERT_TRUE(WaitToPlay());
     EXPECT_EQ(Levels().GetCurrentGameMode(), Tavik_MineGameModel::LevelModel);
     EXPECT_TRUE(ActControl::I().GetChallengeState(ActControl::Circus, 33));
+
+    EXPECT_FALSE(Find("CircusDot"));
+    SetClock(today += Day);  // the phone lay there over night
+    Wait(2);
+    EXPECT_TRUE(Find("CircusDot"));
 }
 
 }  // namespace
