@@ -64,6 +64,29 @@ TEST_F(ParkingSeasons, ATripOffTheMapComesBackToIt) {
     }
 }
 
+/// As after its registering, which no version of the app has done yet.
+TEST_F(ParkingSeasons, WhatIsFoundInWinterOpensOneStepAfterTheOther) {
+    BLLActivityConfig& row = *ConfigMgr::Instance().dicBLLActivity.Find(ActControl::Christmas);
+    row.isActive = 1;
+    auto* winter = New<Activity::CircusActivity>();
+    winter->InitTaskList(row);
+    Act().activityDic.Put(row.id, winter);
+    ReadAgain();
+    const auto& task = winter->Task(Activity::TaskType::Collect);
+    const auto find = [&](int count) {
+        Act().AddCollectItem(row.id, count);
+        ReadAgain();
+        return std::pair(task.TaskData->Data_Collect.CurLevelID, task.TaskData->Data_Collect.ChristmasItemNum);
+    };
+    EXPECT_EQ(find(19), std::pair(1, 19));
+    EXPECT_EQ(task.GetCollectState(1, 0, 1), GetRewardStatus::Lock);
+    EXPECT_EQ(find(40), std::pair(3, 9)) << "20 and 30 are taken for two steps";
+    EXPECT_EQ(task.GetCollectState(2, 1, 1), GetRewardStatus::UnlockAndNotGet);
+    EXPECT_EQ(task.GetCollectState(3, 0, 1), GetRewardStatus::Lock);
+    EXPECT_EQ(find(1000), std::pair(5, 60)) << "nothing comes after the last one";
+    DestroyNow(winter);
+}
+
 TEST_F(ParkingSeasons, AClockSetBackGivesNoDayTwice) {
     const auto comeAt = [this](int64_t time) {
         SetClock(time);
