@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/canvas/Layouts.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/screens/toolkit/ShrinkToRoom.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -22,9 +22,7 @@ inline void ShowRewards(const std::vector<RewardView>& rewards, SceneObject* slo
         rewards[size_t(i)].ShowIcon(slot->GetBelow<Image>(true));
         SetText(slot->GetBelow<Text>(true), Format(number, rewards[size_t(i)].amount));
     }
-    // Where there are many, all are smaller.
-    const Vec2 room = slots->Size(), needed = Arranger::PreferredSize(*slots);
-    slots->SetLocalScale(std::min({1.f, room.x / std::max(1.f, needed.x), room.y / std::max(1.f, needed.y)}));
+    ShrinkToRoom(*slots);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -6,6 +6,7 @@
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/screens/toolkit/ShrinkToRoom.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
 
@@ -23,6 +24,7 @@ void PostcardItem::SetData(int type) {
         NewItem<CardItem>(cardTemplate.Get(), Go_postcard.Get())->SetData(id);
         RewardView{row.rewardID, 1}.ShowIcon(Img_reward.Get());
     }
+    ShrinkToRoom(*Go_postcard);
     AddClick(Btn_getReward, [this] {
         if (TravelControl::I().GetStatus(typeId) != GetRewardStatus::UnlockAndNotGet) return;
         AudioMediator::PlayClickAudio();

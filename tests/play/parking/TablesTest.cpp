@@ -93,6 +93,19 @@ TEST_F(ParkingTables, AWheelHasAnyNumberOfPrizes) {
     }
 }
 
+TEST_F(ParkingTables, ASetHasAnyNumberOfPostcards) {
+    for (auto& [id, row] : ConfigMgr::Instance().dicPostCard) row.type = id <= 5 ? 0 : 1;
+    UIModuleHelp::Open("PostCardUI");
+    ASSERT_TRUE(WaitFor("Go_postcard"));
+    Wait(1);
+    Shot("parking-cards-five");
+    const auto cards = Find("Go_postcard")->Children();
+    EXPECT_EQ(cards.size(), 1 + 5u) << "with the one that they are copies of";
+    const auto list = Find("ScrollView")->Corners();
+    EXPECT_GT(cards[1]->Corners()[0].x, list[0].x);
+    EXPECT_LT(cards.back()->Corners()[2].x, list[2].x);
+}
+
 /// Whichever way they come, and also the big one, which other games keep.
 TEST_F(ParkingTables, GiftsAreOpenedAsTheyCome) {
     using namespace CommonGameModule;
