@@ -31,6 +31,14 @@ const Tube& LayersOf(const Column& column) {
 }
 int RoomIn(const Column& column) { return column.cupItemData.waterNum - static_cast<int>(LayersOf(column).size()); }
 
+/// The faucet lets out what lies at the bottom, where the top finds no colour of its own.
+bool FaucetLeadsOn(const Column& from, const Column& to) {
+    const Tube &source = LayersOf(from), &target = LayersOf(to);
+    return MainFunUICtrl::Instance().tapItemControl->IsReady() && !target.empty() &&
+           RunColour(source) != RunColour(target) &&
+           CanPour(source, target, to.cupItemData.waterNum, PushWaterType::TapPush);
+}
+
 }  // namespace
 
 // --- questions ---
@@ -132,7 +140,8 @@ std::optional<IStep> CupItemControl::GetNextStep() const {
     const std::vector<Ref<Column>> columns = Columns();
     for (size_t from = 0; from < columns.size(); ++from)
         for (size_t to = 0; to < columns.size(); ++to)
-            if (from != to && columns[from] && columns[to] && LeadsOn(*columns[from], *columns[to]))
+            if (from != to && columns[from] && columns[to] &&
+                (LeadsOn(*columns[from], *columns[to]) || FaucetLeadsOn(*columns[from], *columns[to])))
                 return IStep{static_cast<int>(from), static_cast<int>(to)};
     return {};
 }

@@ -9,12 +9,6 @@
 namespace DrombPuzzle {
 namespace {
 
-/// The faucet prop, while it may still turn a pour.
-TapItemControl* ArmedFaucet() {
-    TapItemControl* faucet = MainFunUICtrl::Instance().tapItemControl.Get();
-    return faucet && faucet->isUsing && !faucet->haveTapOpera ? faucet : nullptr;
-}
-
 /// How the mode will fill the target anew, if this pour completes it.
 StepRecord::Refill RefillAfterPour(CupItemCtrl& target, int count) {
     const LevelMode& mode = LevelMode::Current();
@@ -42,7 +36,8 @@ bool PushWaterStrategyBase::CheckIsCanPushTo(CupItemCtrl* target, bool& isTapSwi
     int colour = top;
     const bool isNormal = pushWaterType == PushWaterType::NormalPush;
     if (wanted != 0 && !(isNormal && wanted == top)) {
-        if (!ArmedFaucet() || layers.GetPareOperateColorID(false) != wanted) return false;
+        if (!MainFunUICtrl::Instance().tapItemControl->IsReady() || layers.GetPareOperateColorID(false) != wanted)
+            return false;
         colour = wanted;
         if (allowSwitch) {
             cup.SetStrategy(New<TapPushStrategy>(&cup));
@@ -51,15 +46,6 @@ bool PushWaterStrategyBase::CheckIsCanPushTo(CupItemCtrl* target, bool& isTapSwi
     }
     cup.pushWaterStrategy->ParePushColorID = target->pushWaterStrategy->ParePushColorID = colour;
     return true;
-}
-
-bool PushWaterStrategyBase::CheckIsCanPushTo(const CupItemCtrl* target) const {
-    LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
-    const Tube* from = record.GetCupData(m_cupItemCtrl.Get());
-    const Tube* to = record.GetCupData(target);
-    if (!from || !to) return false;
-    const int capacity = target->cupItemData.waterNum;
-    return CanPour(*from, *to, capacity) || (ArmedFaucet() && CanPour(*from, *to, capacity, PushWaterType::TapPush));
 }
 
 // --- moves of the source ---

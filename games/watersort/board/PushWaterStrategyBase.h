@@ -20,8 +20,6 @@ public:
     /// What a tap asks: any free layer will do. Notes the colour on both tubes. With `allowSwitch` the pour may turn
     /// into one with the faucet; the source then has another strategy.
     bool CheckIsCanPushTo(CupItemCtrl* target, bool& isTapSwitch, bool allowSwitch);
-    /// What a hint asks: see `CanPour`.
-    bool CheckIsCanPushTo(const CupItemCtrl* target) const;
 
     // --- source ---
     /// The board's selection becomes the target. The pour is recorded here, before it is seen.

@@ -141,6 +141,18 @@ TEST_F(RecordTest, WhereNoStepIsLeftNothingCouldBeWon) {
     EXPECT_GT(ends, 300);
 }
 
+TEST_F(RecordTest, TheFaucetOpensAWay) {
+    Load({{1, 3, 3, 2}, {2, 3, 1}, {2, 1, 2, 3}});
+    EXPECT_FALSE(Board().itemControl.GetNextStep());
+    TapItemControl& faucet = *MainFunUICtrl::Instance().tapItemControl;
+    faucet.isUsing = true;
+    const auto step = Board().itemControl.GetNextStep();
+    ASSERT_TRUE(step);
+    EXPECT_EQ(std::pair(step->from, step->to), std::pair(0, 1)) << "the bottom finds its colour";
+    faucet.haveTapOpera = true;
+    EXPECT_FALSE(Board().itemControl.GetNextStep()) << "it serves once";
+}
+
 TEST_F(RecordTest, ATubeThatAReshuffleCompletesGetsItsCap) {
     Load({{1, 1, 1, 2}, {1}, {2, 2, 2}, {}});
     Tap(0);
