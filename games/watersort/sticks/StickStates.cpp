@@ -7,6 +7,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/sticks/StickItem.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
 
 namespace DrombPuzzle {
@@ -183,7 +184,7 @@ public:
 private:
     void Enter() override {
         Note("试管{0}进入放下状态", cupItemCtrl->cupItemData.index);
-        OnClick([this] { cupItemCtrl->isTappedMeanwhile = true; });
+        OnClick([this] { Tap(); });
         AudioCtrl::PlayAudio(SoundId::Drop);
         cupItemCtrl->pushWaterStrategy.CupDown();
         if (Selected() != cupItemCtrl) return;
@@ -194,6 +195,17 @@ private:
         if (cupItemCtrl->isRestartResetCup || cupItemCtrl->ballsMoveCom()) ChangeStateTo(CupState::CupIdel);
     }
     void Leave(bool) override { cupItemCtrl->ClearBllsMoveDatas(); }
+
+    /// Food that is held elsewhere may come here at once; else the tap is for what still sinks.
+    void Tap() {
+        const StickItemCtrl* selected = Selected().Get();
+        if (!selected || !selected->CurCupIsUpState()) {
+            cupItemCtrl->isTappedMeanwhile = true;
+            return;
+        }
+        ChangeStateTo(CupState::CupIdel);
+        if (const auto click = cupItemCtrl->m_cupItem->onClick) click();
+    }
 };
 
 // --- from one to the other ---

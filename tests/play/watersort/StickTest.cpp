@@ -180,6 +180,23 @@ TEST(WaterSortSticks, HastyTaps) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+TEST(WaterSortSticks, FoodThatStillSinksTakesMore) {
+    StickRegular player;
+    StickMode().SetCurSelectLevelIndex(5);
+    auto* row = const_cast<LevelConfig*>(StickMode().GetRealLvConfig(5));
+    ASSERT_TRUE(row);
+    row->cups = {4};
+    row->waters = {"1", "2/2/1/1", "2/2/1", "#"};
+    ASSERT_TRUE(player.Enter()) << player.Errors();
+    ASSERT_TRUE(player.TapTube(0));
+    player.Wait(0.4f);
+    for (const int tap : {0, 1, 0}) player.TapTube(tap);  // down, and at once the next one onto it
+    ASSERT_TRUE(player.WaitUntil(Player::AtRest, 5));
+    EXPECT_EQ(Player::Board()[0].size(), 3u);
+    EXPECT_EQ(Player::Board()[1].size(), 2u);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortSticks, LeavingKillingAndComingBack) {
     StickRegular player;
     ASSERT_TRUE(player.Enter() && player.Solve()) << player.Errors();
