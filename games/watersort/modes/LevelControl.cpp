@@ -344,8 +344,7 @@ void LevelControl::StopQuickPass() {
     startQuickPass = false;
     if (auto* screen = Screen()) screen->RefreshQuickMask();
     CupCtrl::Instance().ResetCupPushSpRatio();
-    if (auto& offer = ThreeRatioUIControl::I(); offer.isUnlock() && offer.isStart)
-        offer.OpenThreeRatio(offer.CurRatio());
+    if (auto& offer = ThreeRatioUIControl::I(); offer.isStart) offer.OpenThreeRatio(offer.CurRatio());
 }
 
 }  // namespace DrombPuzzle

@@ -143,6 +143,10 @@ TEST(WaterSortSurroundings, FasterPoursForAVideo) {
     ThreeRatioUIControl& speed = ThreeRatioUIControl::I();
     speed.OnInit();
     EXPECT_FALSE(speed.isUnlock());
+    speed.OpenThreeRatio(2);  // by the slider in the settings, which needs no offer
+    app.Levels().StopQuickPass();
+    EXPECT_EQ(app.Cups().cupCurOperateSpRatio, 2 * app.Cups().cupInitOperateSpRatio) << "it ends with every level";
+    speed.StopThreeRatio();
     app.Levels().SetCurLevelIndex(16);
     speed.OnNewLevel();
     EXPECT_TRUE(speed.isUnlock());
