@@ -112,7 +112,7 @@ private:
         if (selected->pushWaterStrategy->CheckIsCanPushTo(&cup, isTapSwitch, true)) {
             auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
             if (!hint || !hint->isStartUse) {
-                ++LevelControl::I().step_NoItemNum;
+                if (int& pours = LevelControl::I().step_NoItemNum; pours >= 0) ++pours;
                 AudioCtrl::PlayAim();
             }
             cup.AddPushCupItem(selected);

@@ -68,7 +68,7 @@ public:
 
     // --- steps, time, losing ---
     int curStep = 0;           // left; -1 after the level was lost
-    int step_NoItemNum = 0;    // pours made without the hint; kept for the ads
+    int step_NoItemNum = 0;    // pours made without the hint, for the ads; -1 once they have brought one
     bool haveUseItem = false;  // a prop was used on this level
     int ClickRestartNum = 0;   // for the guide that offers a tube
     void InitStepData();

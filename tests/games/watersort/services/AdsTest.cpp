@@ -2,6 +2,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/OnLineConfigs.h"
+#include "tests/games/watersort/board/BoardFixture.h"
 #include "tests/games/watersort/data/GameTables.h"
 
 namespace DrombPuzzle {
@@ -90,6 +91,28 @@ TEST(Ads, ComeAfterEveryThirdLevel) {
     EXPECT_TRUE(log.Has("显示重玩插屏"));
     AdControl::Drop();
     LevelControl::Drop();
+}
+
+using AdsOnABoard = BoardFixture;
+
+TEST_F(AdsOnABoard, PoursBringOneALevel) {
+    Load({{1, 2, 3}, {3}, {2}, {1}});
+    level.greatStepNum = 9;
+    LevelControl::I().InitStepData();
+    AdControl& ads = AdControl::I();
+    ads.jyvTimingInsertControlData = JyvTimingInsertControl("key", "1_0_0_0_0_1_1_1").ReadConfig();
+    ads.jyvTimingInsertControlData.UpdateShowInsertADGap();
+    LogCapture log;
+    std::vector<bool> shown;
+    for (const int target : {1, 2, 3}) {
+        Tap(0), Tap(target);
+        Run(4);
+        log.Clear();
+        ads.ShowJyvTimingInsertControlInsertAD();
+        shown.push_back(log.Has("显示定时插屏"));
+    }
+    EXPECT_EQ(shown, (std::vector{true, false, false}));
+    AdControl::Drop();
 }
 
 }  // namespace
