@@ -107,8 +107,10 @@ int NewSkinControl::unlockCoinParam() const {
 }
 
 std::string NewSkinControl::unlockAllTipStr() const {
-    constexpr const char* names[] = {"SkinUI_tipCup", "SkinUI_TipBg", "SkinTitle03", "SkinTitle03_01", "ComeffSkin_T"};
-    return Format(LangConfigHelper::SkinUI_SkinIsAllUnlock(), GameFramework::LangText(names[skinType]));
+    using Texts = LangConfigHelper;
+    constexpr std::string (*names[])() = {Texts::SkinUI_tipCup, Texts::SkinUI_TipBg, Texts::SkinTitle03,
+                                          Texts::SkinTitle03_01, Texts::ComeffSkin_T};
+    return Format(Texts::SkinUI_SkinIsAllUnlock(), names[skinType]());
 }
 
 // --- owning ---

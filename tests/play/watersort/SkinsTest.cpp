@@ -126,7 +126,7 @@ TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
     EXPECT_FALSE(player.Find("HomeMenuUI/btnAddCoin")) << "it would lead nowhere";
     ASSERT_TRUE(player.TapWhenReady("btnCupSkinLable"));
     player.Wait(1);
-    EXPECT_EQ(player.TextOf("NewSkinUI/texTip"), "You have all tubes that coins can buy") << "others are earned";
+    EXPECT_EQ(player.TextOf("NewSkinUI/texTip"), "You have all tube skins that coins can buy") << "others are earned";
     player.Shot("skins-sold-out");
     ASSERT_TRUE(player.TapWhenReady("HomeMenuUI/btnAddCoin"));
     player.Wait(1);
