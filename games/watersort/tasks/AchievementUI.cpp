@@ -107,7 +107,11 @@ void AchievementUI::Awake() {
         gameObject->Stretch();
     }
     for (SceneObject* box : BoxObj->Children()) achievementBoxItems.emplace_back(BindItem<AchievementBoxItem>(box));
-    btnTitle.Object()->SetActive(ProcessControl::I().curProcessData.isOpenPlayerInfo);
+    if (!ProcessControl::I().curProcessData.isOpenPlayerInfo) {
+        btnTitle.Object()->SetActive(false);
+        SceneObject* list = TaskScrollView.Object();  // it takes the titles' place
+        list->SetOffsets(list->OffsetMin(), {list->OffsetMax().x, btnTitle.Object()->OffsetMax().y});
+    }
     AddClick(btnTitle, [] {
         AudioCtrl::PlayAudio(SoundId::Click);
         OpenWindow("PlayerTitleUI");
