@@ -19,8 +19,7 @@ using GameFramework::TimeHelper;
 namespace {
 
 /// None for a game whose name can't be part of a file's.
-std::optional<std::string> GameFile() {
-    const std::string& name = AppSetting::MineGameName();
+std::optional<std::string> GameFile(const std::string& name) {
     if (Files::SafeName(name)) return GameFramework::GamePath::Instance().UserDataPath() + name + "CacheData.txt";
     CLog::Error("SDK数据：非法的游戏名称，长度=" + ToText(name.size()));
     return {};
@@ -61,7 +60,7 @@ void CacheDataUtility::LoadCacheData() {
     // Another game's once-only events must not count for this one.
     if (loadedGame != AppSetting::MineGameName()) game = {};
     loadedGame = AppSetting::MineGameName();
-    if (const auto file = GameFile()) Load(*file, game, "读取SDK数据:", "CacheData数据异常：");
+    if (const auto file = GameFile(loadedGame)) Load(*file, game, "读取SDK数据:", "CacheData数据异常：");
     Load(GlobalFile(), global, "读取SDK全局数据:", "GlobalCacheData数据异常：");
     if (global.dev_id.value_or("").empty()) {
         const std::string guid = Lower(Replace(Device::NewGuid(), "-", ""));
@@ -69,14 +68,17 @@ void CacheDataUtility::LoadCacheData() {
     }
 }
 
+bool CacheDataUtility::IsLoaded() { return !loadedGame.empty() && loadedGame == AppSetting::MineGameName(); }
+
 bool CacheDataUtility::SaveCacheData() {
-    const auto file = GameFile();
+    const auto file = GameFile(loadedGame);
     return file && Save(*file, game, "缓存SDK数据:");
 }
 
 bool CacheDataUtility::SaveGlobalCacheData() { return Save(GlobalFile(), global, "缓存SDK全局数据:"); }
 
 bool CacheDataUtility::WasReported(const std::string& eventId) {
+    if (!IsLoaded()) LoadCacheData();  // a game has its name long before it starts
     if (std::find(game.OnceReportKeys.begin(), game.OnceReportKeys.end(), eventId) == game.OnceReportKeys.end())
         return false;
     CLog::SDKLog("WX：单次上报事件[" + eventId + "]已经上报过");

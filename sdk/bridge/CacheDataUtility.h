@@ -34,7 +34,9 @@ public:
     static GlobalCacheData& SDKGlobalCacheData() { return global; }
     /// When a game starts: that game's record, a new one on its first start.
     static void LoadCacheData();
-    static bool IsLoaded() { return !loadedGame.empty(); }
+    /// The record is that of the current game, and not still the last one's.
+    static bool IsLoaded();
+    /// Into the file of the game that the record was loaded for.
     static bool SaveCacheData();
     static bool SaveGlobalCacheData();
     /// For events that are sent once. Mark one after it was handed over.

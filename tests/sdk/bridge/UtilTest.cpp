@@ -55,14 +55,15 @@ TEST_F(UtilTest, EachGameHasItsOwnRecord) {
     CacheDataUtility::MarkReported("once");
     CacheDataUtility::SaveGlobalCacheData();
 
-    AppSetting::SetMineGameName("Other");
-    CacheDataUtility::LoadCacheData();
-    EXPECT_FALSE(CacheDataUtility::WasReported("once")) << "what one game has sent, another has not";
+    AppSetting::SetMineGameName("Other");  // it still loads
+    EXPECT_FALSE(CacheDataUtility::IsLoaded());
     CacheDataUtility::SaveCacheData();
+    EXPECT_FALSE(CacheDataUtility::WasReported("once")) << "what one game has sent, another has not";
+    CacheDataUtility::MarkReported("other");
 
     CacheDataUtility::ResetStatics();
     AppSetting::SetMineGameName("TestGame");
-    CacheDataUtility::LoadCacheData();
+    EXPECT_FALSE(CacheDataUtility::WasReported("other"));
     EXPECT_TRUE(CacheDataUtility::WasReported("once"));
     EXPECT_EQ(CacheDataUtility::SDKGlobalCacheData().dev_id, device);
 }
