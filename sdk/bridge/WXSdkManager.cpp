@@ -14,7 +14,7 @@ bool WXSdkManager::AdsIsReady() {
 
 void WXSdkManager::OnNewEventOnlyOnce(const std::string& eventId, const std::string& jsonProperties) {
     if (!CacheDataUtility::IsLoaded()) return CLog::Error("SDK未初始化完成");
-    if (!adsHandler || CacheDataUtility::WasReported(eventId)) return;
+    if (CacheDataUtility::WasReported(eventId) || !adsHandler) return;
     OnNewEvent(eventId, jsonProperties);
     CacheDataUtility::MarkReported(eventId);
 }
