@@ -95,6 +95,8 @@ public:
     int StepToSpecial() const { return curlevelisSpecial ? 5 : std::max(0, CurLevelId() - 1) % 5; }
     void CheckWin();
     void Win();
+    /// The level that was won is still seen; the number is the next one's already.
+    bool ResultIsNear() const { return winRoutine.Running(); }
     void Relax_LevelPass();
     void Relax_Fail();
     void Relax_Relive();
@@ -159,6 +161,7 @@ private:
     Routine PassAfterWin();
     Routine AllowDrawing();
     Routine HideOnceLoaded();
+    void CountWin();
     void PayWin();
     void LeaveSpecialLevel();
     void CheckSpecialLevel();

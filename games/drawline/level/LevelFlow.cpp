@@ -113,6 +113,7 @@ void LevelControl::Win() {
     MsgDispatcher::SendMessage(Msg::ShieldSkipBtn);
     if (GetXingNumberById(CurLevelId()) < CurlevelXingCount) SaveLevelXingNumber();
     winRoutine = scope.Start(PassAfterWin());
+    CountWin();
 }
 
 Routine LevelControl::PassAfterWin() {
@@ -124,8 +125,20 @@ Routine LevelControl::PassAfterWin() {
     Relax_LevelPass();
 }
 
+/// Leads to the result. Testers do so without a win, which then counts here.
 void LevelControl::Relax_LevelPass() {
     restarting.Stop();
+    if (!ResultIsNear()) CountWin();
+    winRoutine.Stop();
+    if (CurLevelId() == 3) {
+        ZephSDK::AdsManager::Instance().ShowBanner(1, true);
+        DovTool::LogDov("Banner");
+    }
+    SendState(GameState::GameState::Victory);
+}
+
+/// At once, as many leave the game when they have won.
+void LevelControl::CountWin() {
     if (MaxLevelId() == 1 && CurLevelId() == 1) firstLevelRepeat = true;
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     if (CurLevelisRepeat(CurLevelId())) {
@@ -138,14 +151,9 @@ void LevelControl::Relax_LevelPass() {
         if (!race.Racedata().todayIsStartRace && setting.raceOpenLevel < MaxLevel())
             race.SetTodayCompleteLevelCount(race.TodayCompleteLevelCount() + 1);
     }
-    if (CurLevelId() == 3) {
-        ZephSDK::AdsManager::Instance().ShowBanner(1, true);
-        DovTool::LogDov("Banner");
-    }
     Insert::InsertControl::I().AddTmpLevelComplete();
     GameStatisticsExpansion::AddEventCount(StatisticId::Level, 1);
     PayWin();
-    SendState(GameState::GameState::Victory);
 }
 
 /// Together with the level, so that one save holds both; the victory screen only shows them fly.

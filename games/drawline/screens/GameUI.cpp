@@ -120,8 +120,8 @@ void GameUI::Dispose() {
 // --- what it shows ---
 
 void GameUI::Refresh() {
-    if (!isInstance || !levelID) return;
     auto& levels = Levels();
+    if (!isInstance || !levelID || levels.ResultIsNear()) return;
     auto& skins = Skin::SkinControl::I();
     const ConfigMgr& tables = ConfigMgr::Instance();
     Show(GuideTxt, levels.CurLevelId() == 1);
@@ -272,6 +272,7 @@ void GameUI::OnRestart() {
 /// After the car has burst. An ad may come up before the level does; the game stands still meanwhile.
 Routine GameUI::RestartSoon() {
     co_await Seconds(0.5f);
+    if (Levels().IsWin) co_return;  // another car was nearly there
     OnStopTipAnim();
     Tween::Call([this] { canRestart = true; }, 1).Under(this);
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});

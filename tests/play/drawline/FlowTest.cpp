@@ -137,6 +137,26 @@ TEST_F(DrawLineFlow, AVideoTakesNoWinAway) {
     EXPECT_EQ(levels.CurLevelId(), 6);
 }
 
+/// Many leave the game as soon as their car is there.
+TEST_F(DrawLineFlow, AWinCountsBeforeItsResultIsShown) {
+    player.Play(4);
+    ASSERT_TRUE(player.WaitToDraw() && player.Tap("Restart"));
+    player.Wait(0.2f);
+    levels.Win();  // its last car was nearly there
+    ASSERT_TRUE(player.TapWhenReady("btn_Continue", 5));
+    ASSERT_TRUE(player.WaitUntil([&] { return Scenes::ActiveName() == "level5"; }, 5));
+    DrawSolution();
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.IsWin; }, 10));
+    player.Step();
+    const int coins = Skin::SkinControl::I().CurMoney();
+    EXPECT_GE(coins, 20);
+    EXPECT_EQ(player.TextOf("levelID"), "5") << "which is still seen";
+    EXPECT_FALSE(player.Find("Restart"));
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
+    EXPECT_EQ(Player::Levels().CurLevelId(), 6);
+    EXPECT_EQ(Skin::SkinControl::I().CurMoney(), coins);
+}
+
 /// Where there are no videos, nothing shows by how much one would multiply the coins.
 TEST_F(DrawLineFlow, TheWheelTurnsWhereThereAreVideos) {
     for (const bool videos : {true, false}) {
