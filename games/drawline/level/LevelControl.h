@@ -80,6 +80,7 @@ public:
     void ShowGuideLine(bool show);
 
     // --- the way through the levels: LevelFlow.cpp ---
+    /// The level that is current now.
     void Relax_Start();
     void Relax_ReStart();
     /// Starts the level again a little later; only the first call of an attempt counts, and none once it is won.
@@ -155,8 +156,6 @@ private:
                   bool yellow);
     void OnDrawLineEnd();
 
-    /// The one that is current now.
-    void BeginLevel();
     Routine RestartAfter(float seconds);
     Routine PassAfterWin();
     Routine AllowDrawing();

@@ -36,6 +36,7 @@ void RefreshScreen() { UIModule::I().Refresh<UI::MainMenu::GameUI>(); }
 void LevelControl::Relax_Start() {
     LoadLevel();
     RestoreState();
+    RefreshScreen();
     SendState(GameState::GameState::Start);
 }
 
@@ -44,14 +45,7 @@ void LevelControl::Relax_ReStart() {
     ClearLevelCars();
     DovTool::LogDov("游戏重启");
     ++DeadTime, ++restartTime;
-    BeginLevel();
-}
-
-void LevelControl::BeginLevel() {
-    LoadLevel();
-    RestoreState();
-    RefreshScreen();
-    SendState(GameState::GameState::Start);
+    Relax_Start();
 }
 
 void LevelControl::RestoreState() {
@@ -206,7 +200,7 @@ void LevelControl::Relax_Skip() {
         }
         SetCurLevelId(CurLevelId() + 1);
     }
-    BeginLevel();
+    Relax_Start();
 }
 
 void LevelControl::SelectLevel_Skip(int level) {
@@ -214,7 +208,7 @@ void LevelControl::SelectLevel_Skip(int level) {
     restarting.Stop();
     if (curlevelisSpecial) LeaveSpecialLevel();
     SetCurLevelId(level);
-    BeginLevel();
+    Relax_Start();
 }
 
 void LevelControl::Skip_Level() {

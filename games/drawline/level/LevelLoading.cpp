@@ -80,7 +80,7 @@ std::string LevelControl::SceneName() {
     const std::string scene = "Special" + ToText(curSpecialLevelId);
     if (!row || missingScenes.contains(scene)) {
         CLog::Warning(Format("不存在特殊关卡id:{0},已读取下一关配置", curSpecialLevelId));
-        curlevelisSpecial = false;
+        LeaveSpecialLevel();
         return SceneName();
     }
     ListenToConditions(false);

@@ -11,7 +11,7 @@ constexpr int MapLevel(int level, int loop) {
 /// After each fifth level a special one is offered; there are 20 of them, which come again.
 constexpr int SpecialLevelOf(int level) {
     const int passed = level - 1;
-    return (passed < 101 ? passed : passed % 100) / 5;
+    return (passed < 101 ? passed : (passed - 1) % 100 + 1) / 5;
 }
 
 /// The look changes every ten levels.

@@ -10,6 +10,7 @@
 #include "games/drawline/data/InsertControl.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelNumbers.h"
 #include "games/drawline/level/LineStars.h"
 #include "games/drawline/play/Sounds.h"
 #include "games/drawline/race/RaceControl.h"
@@ -203,10 +204,9 @@ void GameUI::OnHideBgmapSlid(bool show) {
 void GameUI::OnGameUISpecialLevel(bool special) {
     Show(FrameOf(levelID), !special);
     Show(FrameOf(speciallevelID), special);
-    const int before = Levels().CurLevelId() - 1;
-    SetText(speciallevelID, ToText(before / 5));
-    const int caption = (before <= 100 ? before : before % 100) / 5;
-    SetText(txtSpecialCaption, LangModule::I().Get("SpecialCaption" + ToText(caption)));
+    const int level = Levels().CurLevelId();
+    SetText(speciallevelID, ToText((level - 1) / 5));
+    SetText(txtSpecialCaption, LangModule::I().Get("SpecialCaption" + ToText(Level::SpecialLevelOf(level))));
 }
 
 void GameUI::HideHelp() {

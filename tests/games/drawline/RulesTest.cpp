@@ -15,7 +15,7 @@ TEST(DrawLineRules, LevelsNeverEnd) {
     const std::pair<int, int> played[] = {{-3, 1},    {0, 1},    {1, 1},    {31, 31},   {32, 32},
                                           {100, 100}, {101, 31}, {102, 32}, {170, 100}, {171, 31}};
     for (const auto& [level, table] : played) EXPECT_EQ(Level::MapLevel(level, 70), table) << level;
-    const std::pair<int, int> special[] = {{6, 1}, {11, 2}, {101, 20}, {102, 0}, {106, 1}};
+    const std::pair<int, int> special[] = {{6, 1}, {11, 2}, {101, 20}, {102, 0}, {106, 1}, {201, 20}, {206, 1}};
     for (const auto& [level, id] : special) EXPECT_EQ(Level::SpecialLevelOf(level), id) << level;
     const std::pair<int, int> looks[] = {{0, 0}, {1, 0}, {10, 0}, {11, 1}, {31, 0}};
     for (const auto& [level, look] : looks) EXPECT_EQ(Level::BackgroundOf(level, 3), look) << level;

@@ -118,6 +118,11 @@ TEST_F(DrawLineMishaps, MissingLevelsPlayTheFirstOne) {
         ASSERT_TRUE(GoOn());
         ASSERT_TRUE(player.WaitToDraw());
     }
+    ConfigMgr::Instance().dicSpecialLevel.Clear();
+    player.Play(5);
+    ASSERT_TRUE(Win() && GoOn() && player.TapWhenReady("btnPlay") && player.WaitToDraw());
+    EXPECT_EQ(player.TextOf("levelID"), "6");
+    EXPECT_TRUE(player.Find("DrawXing")) << "it has stars like the others";
     const std::string errors = player.Errors();
     const size_t first = errors.find("关卡场景不存在");
     ASSERT_NE(first, std::string::npos);
