@@ -69,7 +69,10 @@ void SelectLevelUI::Awake() {
     AddClick(btnClose, &SelectLevelUI::OnClose);
     if (!scrollRect) return;
     scrollRect->Init({this, [this](SceneObject* cell, int place) { OnLevelCell(cell, place); }});
-    scrollRect->ShowList(static_cast<int>(std::ssize(Levels().LevelXingCount())) + 100);
+    // Without a limit of the line no level leaves stars.
+    constexpr int most = 10'000;  // testers may jump anywhere
+    const int withStars = static_cast<int>(std::ssize(Levels().LevelXingCount()));
+    scrollRect->ShowList(std::max(withStars, std::min(Levels().MaxLevel(), most)) + 100);
 }
 
 void SelectLevelUI::OnLevelCell(SceneObject* cell, int place) {

@@ -77,6 +77,16 @@ TEST(DrawLineSwitch, WithoutANetTheGameWaits) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Without a limit of the line no level leaves stars, and the list ended at 100.
+TEST(DrawLineSwitch, TheListReachesThePlayersLevelWithoutStars) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    Setting().OpenLineLengthLimit = false;
+    player.Play(150);
+    ASSERT_TRUE(player.WaitToDraw() && player.TapWhenReady("btnSelectLv"));
+    EXPECT_TRUE(player.WaitFor("149", 3)) << "its cell";
+}
+
 /// It keeps to its own loader, and leaves the app's switches as it found them.
 TEST(DrawLineSwitch, ItsLoaderIsTheBundlesOne) {
     Player player({180, 320});
