@@ -152,6 +152,7 @@ void LevelControl::ShowGuideLine(bool show) {
 void LevelControl::InitCar() {
     const ConfigMgr& config = ConfigMgr::Instance();
     const CarPlaces* places = Places();
+    if (const SpecialLevelConfig* special = SpecialRow()) DovTool::LogDov(ToJson(*special));
     auto& skins = Skin::SkinControl::I();
     const int skin = skins.CurSkinId();
     skins.curSkinCar.Put(skin, {});
