@@ -78,6 +78,7 @@ void StartState::OnLeave(StateOwner* fsm, bool isShutdown) {
 void VictoryState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
     DovTool::LogDov("已经进入游戏胜利逻辑.");
+    Level::LevelControl::I().IsWin = true;  // also where a tester's command has won it and its car still drives
     ReportControl::Instance().Report_game_complete();
     if (Level::LevelControl::I().CurLevelId() <= 3) return Level::LevelControl::I().Display(true);
     Insert::InsertControl::I().ShowInsert(true);

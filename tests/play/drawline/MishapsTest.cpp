@@ -166,6 +166,12 @@ TEST_F(DrawLineMishaps, CommandsOfTesters) {
     run("跳过当前关卡", "");
     EXPECT_TRUE(player.WaitToDraw()) << "though a car was driving";
     EXPECT_EQ(player.TextOf("levelID"), "2");
+    player.Wait(0.8f);
+    player.Draw(Scenes::FindComponent<Solution>()->stroke);
+    player.Wait(0.3f);
+    run("胜利", "");
+    player.Wait(6);
+    EXPECT_EQ(player.Levels().CurLevelId(), 3) << "its car has arrived, too";
     run(jump, "25");
     EXPECT_TRUE(player.WaitFor("btn_Continue", 2));
     EXPECT_EQ(player.Levels().CurLevelId(), 25);
