@@ -15,7 +15,6 @@ public:
     Ref<SceneObject> fridgeGo;           // holds the fridge or cabinet of the level
     Ref<SceneObject> BXScene, HZPScene;  // what is around it
     Ref<SoundComponent::SoundMixing> PutSoundMixing, RecallSoundMixing;
-    Ref<SceneObject> RankItem;  // template of a row of the ranking
     Ref<SceneObject> GridMask;  // darkens what is behind a reward drawer
     // Views; each scene has the ones that fit its models.
     Vec3 fridgeCameraPos{0, 19.66f, -16.42f}, fridgeCameraEuler{9.303f, 0, 0};
@@ -24,7 +23,7 @@ public:
     float cabinetFieldOfView = 61;
     Vec3 fridgeMovePos{-6.14f, 3.19f, 10.9f}, cabinetMovePos{-6.14f, 18.45f, 38.76f};
     Vec3 fridgeMaskPos{0, 64.3f, -6.7f}, cabinetMaskPos{0, 64.3f, 20.5f};
-    FIELDS(camera, moveControl, fridgeGo, BXScene, HZPScene, PutSoundMixing, RecallSoundMixing, RankItem, GridMask,
+    FIELDS(camera, moveControl, fridgeGo, BXScene, HZPScene, PutSoundMixing, RecallSoundMixing, GridMask,
            fridgeCameraPos, fridgeCameraEuler, fridgeFieldOfView, cabinetCameraPos, cabinetCameraEuler,
            cabinetFieldOfView, fridgeMovePos, cabinetMovePos, fridgeMaskPos, cabinetMaskPos)
 

@@ -201,6 +201,11 @@ TEST(PackingVariants, TheBeltIsCleared) {
     EXPECT_EQ(player.Board().items->ChildCount(), 0);
     EXPECT_EQ(player.Board().items->LocalPosition(), Vec3());
     EXPECT_EQ(player.Board().speed, 0);
+    SceneObjFinder& scene = *SceneObjFinder::Instance();
+    scene.PlayPutAudio();
+    scene.PlayRecallAudio();
+    for (const auto& sound : {scene.PutSoundMixing, scene.RecallSoundMixing})
+        EXPECT_TRUE(sound->audioSources.front()->Playing());
     ASSERT_TRUE(player.Restart() && Win(player)) << player.trouble;
     EXPECT_EQ(player.Errors(), "");
 
