@@ -71,7 +71,6 @@ void GameSettleUICtrl::MakeRows(const SceneObject* row) {
     playerRankItem = NewItem<RankItem>(row, listRoot.Get());
     const auto own = rows.begin() + left.at;
     playerRankItem->SetData(*own);
-    playerRankItem->RefreshPlayerScore(BigNumExtension::BigToString(lastScore));
     rows.erase(own);
 }
 

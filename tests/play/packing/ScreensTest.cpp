@@ -204,6 +204,20 @@ TEST(PackingScreens, DaysAwayCostPlaces) {
     EXPECT_LE(rankOn(noon + 3000 * day), next + 30 * 120);
 }
 
+/// Who keeps his place has the level's points from the beginning: those behind him never seem to have more.
+TEST(PackingScreens, AStillRankingIsInOrder) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    ConfigMgr::Instance().dicRankSub.Find(7)->randValue = {0, 0};  // of newcomers
+    player.Levels().InGridBlockCount = player.Levels().AllBlockCount;
+    player.Levels().LevelSuccess();
+    ASSERT_TRUE(player.WaitFor("SettleUI"));
+    player.Step();
+    const SceneObject* row = UIModule::I().GetUI<SettleUI>()->imgContent->Children().back();
+    ASSERT_TRUE(row->FindDeep("imgPlayerBg")->Active());
+    EXPECT_EQ(row->FindDeep("texScore")->Get<Text>()->text, "3");
+}
+
 /// Who has seen enough of the ranking taps, and may go on as soon as the finger has calmed down.
 TEST(PackingScreens, ATapEndsTheRise) {
     Player player({360, 640});
