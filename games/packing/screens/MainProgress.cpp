@@ -56,6 +56,7 @@ void MainUI::Mark(const Outlet<ClipPlayer>& mark, bool appears) {
 void MainUI::RefreshScoreSlider(bool increased) {
     const Stars stars;
     const float packed = static_cast<float>(LevelControl::I().InGridBlockCount);
+    Tween::StopAll(ScoreSlider.Get(), true);  // it may still show how a star was reached
     if (ScoreSlider)
         ScoreSlider->SetValue(std::min(packed, stars.one) * firstStarRate +
                               std::clamp(packed - stars.one, 0.f, std::max(stars.two - stars.one, 0.f)) *

@@ -245,6 +245,12 @@ TEST(PackingScreens, ATapEndsTheRise) {
     EXPECT_EQ(player.TextOf("textTitle"), "Reward for star 1");
     tapTwice("btnGetCoin", "RewardCoinUI");
     EXPECT_EQ(Item::ItemManager::GetGoldCount(), gold + ConfigMgr::Instance().settingConfig.RewardCoin);
+    // The bar still shows how that star was reached; who packs on sees how far he is.
+    player.Levels().AddScore();
+    const Slider& bar = *UIModule::I().GetUI<MainUI>()->ScoreSlider;
+    const float packed = bar.value;
+    player.Wait(3);
+    EXPECT_EQ(bar.value, packed);
     EXPECT_EQ(player.Errors(), "");
 }
 
