@@ -35,12 +35,15 @@ void MainUI::ClearGuide() {
     HideFinger();
 }
 
-/// Where the middle of a thing in the world lies on this window.
+/// Where the middle of a thing in the world lies on this window. The belt may still be on its way in.
 std::optional<Vec2> MainUI::PointOf(Component* target) const {
     const MoveControl* board = MoveControl::Instance();
     const auto* box = target ? target->Owner()->Get<BoxCollider>() : nullptr;
     if (!box || !board || !board->main_camera || !gameObject) return std::nullopt;
-    return ScreenToLocal(*gameObject, board->main_camera->WorldToScreen(box->Owner()->ToWorld(box->Center())));
+    Vec3 middle = box->Owner()->ToWorld(box->Center());
+    if (target->Owner()->IsUnder(board->items.Get()))
+        middle -= board->Owner()->ToWorld({0, 0, board->items->LocalPosition().z}) - board->Owner()->Position();
+    return ScreenToLocal(*gameObject, board->main_camera->WorldToScreen(middle));
 }
 
 void MainUI::PointAt(Component* target, Vec2 shift) {

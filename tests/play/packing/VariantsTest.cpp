@@ -4,6 +4,7 @@
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/AppHooks.h"
+#include "framework/ui/UIModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
@@ -104,6 +105,15 @@ TEST(PackingVariants, EachSwitch) {
         EXPECT_TRUE(player.WaitFor("Parking"));
         EXPECT_EQ(player.Errors(), "");
     }
+}
+
+/// Where the belt comes with the drawer, the hand of the first lesson is already where its group will be.
+TEST(PackingVariants, TheHandWaitsForTheBelt) {
+    Player player({360, 640});
+    ZephSDK::HostPhone::I().settings.online["NET_chapingcelue"] = "3";
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor() && player.OpenDrawer(0) && player.Find("imgFinger"));
+    const Vec2 hand = GameFramework::UIModule::I().UICamera->WorldToScreen(player.Find("imgFinger")->Position());
+    EXPECT_LT(Distance(hand, player.OnScreen(player.groups[0]->Owner()->ToWorld({3, 1, 0}))), 3);
 }
 
 /// One drawer is chained from the start: a video opens it, and two stars can be had without it.
