@@ -141,6 +141,11 @@ std::optional<std::string_view> LangModule::TextTable::Find(const std::string& k
     return row == rows.end() ? std::nullopt : std::optional(row->second[columns[column]].Text());
 }
 
+bool LangModule::TextTable::IsBare(const std::string& key) const {
+    const auto row = rows.find(key);
+    return !given && row != rows.end() && row->second.Count() < 2;
+}
+
 std::string LangModule::Get(const std::string& key, ELangType language) {
     ReadLangData();
     if (!texts) {
@@ -149,6 +154,10 @@ std::string LangModule::Get(const std::string& key, ELangType language) {
     }
     auto text = texts->Find(key, language);
     if (text && text->empty()) text = texts->Find(key, DefaultLangStatic);  // a further language, without this text yet
+    if (text && text->empty() && texts->IsBare(key)) {
+        appHooks.reportClientError(1004, "多语言配置为空，当前语种" + EnumName(language));
+        return key;
+    }
     return text ? std::string(*text) : key;
 }
 

@@ -64,6 +64,8 @@ private:
         std::unordered_map<std::string_view, JsonNode> rows;
         std::optional<OrderedMap<std::string, LangData>> given;  // in place of the document
         std::optional<std::string_view> Find(const std::string& key, ELangType language) const;
+        /// A row that somebody began and forgot: an empty text may be meant, none at all isn't.
+        bool IsBare(const std::string& key) const;
     };
     void ReadLangData();
     void ReadImageData();

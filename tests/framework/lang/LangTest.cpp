@@ -86,7 +86,7 @@ TEST_F(LangTest, LooksTextsUp) {
         {{"LanguageConfig",
           "{\"Datas\":[" + all +
               "},"
-              R"({"id":"lines","zh_cn":"a\\nb","en":"one\\ntwo"},{"id":"level","zh_cn":"第{0}关 {1:F1} {2}"},{"id":"lines","zh_cn":"twice"}]})"},
+              R"({"id":"lines","zh_cn":"a\\nb","en":"one\\ntwo"},{"id":"level","zh_cn":"第{0}关 {1:F1} {2}"},{"id":"lines","zh_cn":"twice"},{"id":"none","en":""},{"id":"bare"}]})"},
          {"MLanguageImageConfig", R"([{"id":"logo","zh_cn":["logo_cn","Home"],"en":["logo_en"]}])"}});
     for (size_t i = 0; i < std::size(columns); ++i)
         EXPECT_EQ(lang.Get("all", static_cast<L>(i)), std::string(columns[i]) + "!");
@@ -99,6 +99,13 @@ TEST_F(LangTest, LooksTextsUp) {
     EXPECT_EQ(lang.Get("no\\nkey"), "no\nkey");
     EXPECT_EQ(LangText("level", 12, 0.5f), "第12关 0.5 {2}");
     EXPECT_EQ(Lang{"lines"}.GetValue(L::ZH_CN), "a\\nb");
+    int reported = 0;
+    appHooks.reportClientError = [&](int code) { reported = code; };
+    EXPECT_EQ(lang.Get("none"), "") << "meant so";
+    EXPECT_EQ(reported, 0);
+    EXPECT_EQ(lang.Get("bare"), "bare");
+    EXPECT_EQ(reported, 1004);
+    appHooks.reportClientError = {};
 
     EXPECT_EQ(lang.GetImageData("logo"), (std::vector<std::string>{"logo_cn", "Home"}));
     EXPECT_EQ(lang.GetImageData("logo", static_cast<L>(99)), (std::vector<std::string>{"", ""}));
