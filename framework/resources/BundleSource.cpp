@@ -56,7 +56,9 @@ void LoadClip(const std::string& location, const AssetSource::Done<Object>& done
     const std::string key = AssetbundleModule::BundleKey(location);
     if (Bundle* pack = ResourcesModule::PackOf(key)) {
         CLog::Log("触发firstpackLoad:+" + key);
-        return done(pack->Load<SoundClip>(location), [] {});
+        SoundClip* clip = pack->Load<SoundClip>(location);
+        CLog::Log("音频文件:+" + (clip ? clip->Name() : ""));
+        return done(clip, [] {});
     }
     Begin(LoadHelper::LoadSound(location), done, [key] { AssetBundleManager::UnloadAssetBundle(key); });
 }
