@@ -107,7 +107,7 @@ void AudioAction::OnFrame() {
     if (isOver || isPause) return;
     if (!source->Playing()) return End(true);
 
-    float end = Loops() ? 0 : static_cast<float>(config.EndTime);
+    float end = type == AudioActionType::Loop ? 0 : static_cast<float>(config.EndTime);
     if (Fades()) end = (end > 0 ? end : source->clip->Length()) - fadeTime;
     if (end <= 0 || source->Time() < end || IsLeaving()) return;
     if (!Loops())
@@ -130,7 +130,10 @@ void AudioAction::StepFade() {
     if (part < 1) return;
     switch (std::exchange(fade, Fade::None)) {
         case Fade::Out: return End(true);
-        case Fade::OutToLoop: return StartFade(Fade::In);
+        case Fade::OutToLoop:
+            // Without an end time its clip has begun anew by itself.
+            if (config.EndTime > 0) source->SetTime(static_cast<float>(config.StartTime));
+            return StartFade(Fade::In);
         default: return;
     }
 }

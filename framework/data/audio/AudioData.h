@@ -16,7 +16,7 @@ struct AudioData : BaseConfig {
     int Atype = 0;        // an AudioMode: flat, or in space; 0: in space, and its pitch follows its movement
     int Ptype = 0;        // an AudioActionType
     int StartTime = 0;    // seconds
-    int EndTime = 0;      // 0: the clip's end. Loops ignore it
+    int EndTime = 0;      // 0: the clip's end. Loops without fades ignore it
     float Vol = 0;        // 0 counts as 1
     std::string ResPath;  // "audio/once/..." may be played by the phone's own player
     FIELDS(id, VoiceType, Atype, Ptype, StartTime, EndTime, Vol, ResPath)

@@ -32,7 +32,7 @@ struct AudioTest : testing::Test {
             late ? void(loads[path] = answer) : answer(found);
         };
         std::vector<AudioData> rows;
-        for (const int type : {1, 2, 3, 4, 2, 1, 1, 9, 1}) {
+        for (const int type : {1, 2, 3, 4, 2, 1, 1, 9, 1, 4}) {
             AudioData row;
             row.id = static_cast<int>(rows.size()) + 1;
             row.Ptype = type;
@@ -44,6 +44,7 @@ struct AudioTest : testing::Test {
         rows[5].ResPath = "Audio/Once/Click";
         rows[6].ResPath = "Audio/missing";
         rows[8].EndTime = 1;
+        rows[9].EndTime = 2;
         AudioManager::Instance().InitAudioManager(rows);
         MsgDispatcher::AddEventListener("AudioPlayStart",
                                         [this](const Args& args) { events += "+" + args[0].Text() + " "; });
@@ -179,6 +180,13 @@ TEST_F(AudioTest, FadesInAndOut) {
     EXPECT_EQ(Events(loop), "+0 ");
     Wait(0.6f);
     EXPECT_EQ(Events(loop), "-0 ");
+
+    Play(10);
+    Wait(1.5f);
+    EXPECT_NEAR(Volume(), 0.5f, 0.12f) << "towards its end time";
+    Wait(1);
+    EXPECT_NEAR(Volume(), 0.5f, 0.12f) << "and in again, from the start";
+    EXPECT_NEAR(Sources().front()->Time(), 0.5f, 0.12f);
 }
 
 TEST_F(AudioTest, SequenceAndSinglePlayOneAfterAnother) {
