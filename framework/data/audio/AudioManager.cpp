@@ -84,6 +84,7 @@ void AudioManager::BuildAndroidAudioPaths() {
     }
     appHooks.preloadSounds(all);
     AudioRoot();
+    MoveAudioListen(AudioMode::A2D);  // a late sound of the last game may have left a root, but no listener
 }
 
 const AudioData* AudioManager::GetAudioData(int id) const { return rows.Find(id); }

@@ -285,6 +285,17 @@ TEST_F(AudioTest, TheNextGameStartsInSilence) {
     EXPECT_NE(manager.GetAudioData(3), nullptr);
 }
 
+/// A tap while a game ends still sounds: what it is heard by goes with that game's windows, its root doesn't.
+TEST_F(AudioTest, TheNextGameIsHeardAfterALateSound) {
+    AudioManager& manager = AudioManager::Instance();
+    manager.Destroy();
+    Wait(0.1f);
+    UIAudioManager::PlaySound(1);
+    DestroyNow(Scenes::Find("AudioListener"));
+    manager.InitAudioManager({});
+    EXPECT_TRUE(Scenes::Find("AudioListener"));
+}
+
 TEST_F(AudioTest, SceneSoundsHangOnTheirObject) {
     SceneObject* car = SceneObject::Make("car");
     SceneAudioManager::Instance().Play(Kind::Parallel, car, {2});
