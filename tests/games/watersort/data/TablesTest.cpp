@@ -178,14 +178,20 @@ TEST(Tables, ScreensFindTheirTexts) {
     }
 }
 
-TEST(Tables, SoundsHaveTheirRecipes) {
-    const JsonDocument document = Parse("AudioConfig");
-    document.Root()["Datas"].EachItem([](JsonNode node) {
+bool HasContent(const std::string& path) {
+    return Files::Exists("content/watersort/" + path) || Files::Exists("content/common/" + path);
+}
+
+TEST(Tables, SoundsAndEffectsHaveTheirContent) {
+    Parse("AudioConfig").Root()["Datas"].EachItem([](JsonNode node) {
         GameFramework::AudioData row;
         ReadJson(node, row);
-        const std::string recipe = row.ResPath + ".json";
-        EXPECT_TRUE(Files::Exists("content/watersort/" + recipe) || Files::Exists("content/common/" + recipe))
-            << row.id << " " << recipe;
+        EXPECT_TRUE(HasContent(row.ResPath + ".json")) << row.id << " " << row.ResPath;
+    });
+    Parse("EffectConfig").Root()["Datas"].EachItem([](JsonNode node) {
+        GameFramework::EffectData row;
+        ReadJson(node, row);
+        EXPECT_TRUE(HasContent("Effect/UI/" + row.res + ".xml")) << row.id << " " << row.res;
     });
 }
 
