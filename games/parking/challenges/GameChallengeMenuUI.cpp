@@ -140,8 +140,8 @@ void GameChallengeMenuUI::InitializeComponent() {
     LevelCover::InitializeComponent();
     StopTime();
     OnTap(btn_close, [this] { CloseSelf(); });
-    OnTap(btn_normal, [this] { ShowGrade(ModeTp::Normal); });
-    OnTap(btn_hard, [this] { ShowGrade(ModeTp::Hard); });
+    OnTap(btn_normal, [this] { OnClickGrade(ModeTp::Normal); });
+    OnTap(btn_hard, [this] { OnClickGrade(ModeTp::Hard); });
     OnTap(btn_add_strength, [] { UIModuleHelp::Open("GetMoreLivesUI"); });
     Listen(Msg::UserGoldChange, Bind<&GameChallengeMenuUI::RefreshGold>(this));
     const Vec2 banner{0, AdMediator::BannerPart() * gameObject->Size().y};
@@ -176,6 +176,10 @@ Routine GameChallengeMenuUI::CountEnergy() {
 }
 
 // --- which challenges ---
+
+void GameChallengeMenuUI::OnClickGrade(ModeTp grade) {
+    if (grade != modeTp) ShowGrade(grade);
+}
 
 void GameChallengeMenuUI::ShowGrade(ModeTp grade) {
     modeTp = grade;

@@ -79,6 +79,7 @@ public:
     void OpenLater() override;
 
 private:
+    void OnClickGrade(ModeTp grade);
     void ShowGrade(ModeTp grade);
     void ShowFirstOnes();
     void ShowLvGroup();

@@ -162,10 +162,15 @@ TEST_F(ParkingChallenges, TabsHoldAHundredEach) {
     EXPECT_FALSE(Challenges::IsGroupOpen(201, 250, ModeTp::Normal));
     Wait(1);
     Shot("parking-challenge-tabs");
-    bool shown = false;
-    for (const auto* text : Scenes::FindComponents<Text>())
-        shown |= text->Owner()->Name() == "txt_challengeNumber" && text->text == "121";
-    EXPECT_TRUE(shown) << "the first one to play is in view";
+    const auto shows = [](std::string_view number) {
+        const auto texts = Scenes::FindComponents<Text>();
+        return std::any_of(texts.begin(), texts.end(), [&](const Text* text) {
+            return text->Owner()->Name() == "txt_challengeNumber" && text->text == number;
+        });
+    };
+    EXPECT_TRUE(shows("121")) << "the first one to play is in view";
+    ASSERT_TRUE(TapWhenReady("btn_goto") && TapWhenReady("btn_normal"));
+    EXPECT_TRUE(shows("1")) << "this grade is shown already: the chosen tab stays";
     ASSERT_TRUE(TapWhenReady("btn_close"));
     EXPECT_TRUE(WaitToPlay());
 }
