@@ -365,7 +365,15 @@ TEST_F(ParkingScreens, CarsWithFewHitsLeftAreMarkedFromTheirLevelOn) {
     ASSERT_TRUE(TapWhenReady("restart"));
     Wait(2);
     ASSERT_TRUE(WaitToPlay());
-    EXPECT_FALSE(Game().GetCollisionLimitCar().empty()) << "begun anew, it would be easier";
+    const auto marked = Game().GetCollisionLimitCar();
+    ASSERT_FALSE(marked.empty()) << "begun anew, it would be easier";
+    // After another chance, those that are still there have their marks again.
+    marked.front()->Get<PlayerControl>()->OnShortCar([] {});
+    Wait(2);
+    Game().Fail(ChallengeFialReason::OutLimitCount);
+    ASSERT_TRUE(WaitForWindow("GameLevelFailUI"));
+    ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_revive") && WaitToPlay());
+    EXPECT_EQ(rings(), float(marked.size() - 1));
     ASSERT_TRUE(PlayLevel());
     ASSERT_TRUE(GoOn());
     // Boards that need bumps have none.

@@ -21,7 +21,6 @@ void CollisionLimitItem::SetData(PlayerControl& car, SceneObject& on) {
     player = &car;
     overlay = &on;
     id = car.collisionCarId;
-    if (!car.EnabledSelf()) return HideRing();
     ShowAllowance(car.collisionCount);
     Img_Limit->SetAmount(float(car.collisionCount) / MostHits);
     Place();
@@ -89,7 +88,8 @@ void CollisionLimitUI::OpenLater() {
     if (!game) return;
     std::vector<PlayerControl*> cars;
     for (const auto& each : GetArg<bool>(0) ? game->GetCollisionLimitCar() : game->GetNewCollisionLimitCar())
-        if (auto* car = each ? each->Get<PlayerControl>() : nullptr) cars.push_back(car);
+        if (auto* car = each && each->ActiveSelf() ? each->Get<PlayerControl>() : nullptr; car && car->EnabledSelf())
+            cars.push_back(car);  // the others are out, or were lifted away
     for (PlayerControl* car : cars) {
         car->SetCollisionLimitCar(RandomHelper::Random(1, MostHits));
         items.emplace_back(NewItem<CollisionLimitItem>(itemTemplate.Get(), Content.Get()))->SetData(*car, *gameObject);
