@@ -1,5 +1,6 @@
 #include "games/parking/screens/overlays/FlyGoldUI.h"
 
+#include "engine/canvas/Canvas.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/RandomHelper.h"
 
@@ -14,6 +15,9 @@ constexpr int CoinsSound = 4018;
 void FlyGoldUI::OpenLater() {
     ParkingScreen::OpenLater();
     Show(flyGold_img, false);
+    constexpr float DrawnFor = 1080;  // the city's canvas has fewer units
+    if (const Canvas* canvas = UIModule::I().Canvas())
+        flyGold_img.Object()->SetLocalScale(canvas->reference.x / DrawnFor);
     coins.clear();
     coins.emplace_back(flyGold_img.Object());
     for (int i = 0; i < MadeAhead; ++i) coins.emplace_back(flyGold_img.Object()->Copy(flyGold_img.Object()->Parent()));
