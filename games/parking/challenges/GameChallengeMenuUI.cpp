@@ -1,5 +1,6 @@
 #include "games/parking/challenges/GameChallengeMenuUI.h"
 
+#include "engine/canvas/Layouts.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
@@ -184,7 +185,7 @@ void GameChallengeMenuUI::OnClickGrade(ModeTp grade) {
 void GameChallengeMenuUI::ShowGrade(ModeTp grade) {
     modeTp = grade;
     if (state) state->SetState(grade == ModeTp::Hard ? "sel_hard" : "sel_normal");
-    for (SceneObject* part : {lock.Get(), ScrollView_.Get(), firstTenLVRect.Get(), ScrollViewLevelGroup.Get()})
+    for (SceneObject* part : {lock.Get(), ScrollView_.Get(), firstTenLVRect.Get(), ScrollViewLevelGroup.Object()})
         Show(part, false);
     const int all = Levels().ChallengeLevelCount;
     if (grade == ModeTp::Hard) {
@@ -216,15 +217,21 @@ void GameChallengeMenuUI::ShowLvGroup() {
     while (lvGroupItems.size() < groups)
         lvGroupItems.push_back(NewItem<ChallengeLVGroupItem>(groupTemplate.Get(), groupTemplate.Get()->Parent()));
     ChallengeLVGroupItem* last = nullptr;
+    size_t place = 0;
     for (size_t i = 0; i < groups; ++i) {
         ChallengeLVGroupItem* group = lvGroupItems[i].Get();
         group->SetData(int(i) * size + 1, std::min(all, int(i + 1) * size), modeTp, [this, group] {
             AudioMediator::PlayClickAudio();
             ChooseGroup(*group);
         });
-        if (group->isCanShowList || !last) last = group;
+        if (group->isCanShowList || !last) last = group, place = i;
     }
-    if (last) ChooseGroup(*last);
+    if (!last) return;
+    // Few stand in the middle; many are scrolled to the one that opens.
+    SceneObject& row = *groupTemplate.Get()->Parent();
+    row.SetWidth(std::max(row.Parent()->Size().x, Arranger::PreferredSize(row).x));
+    if (groups > 1) ScrollViewLevelGroup->SetHorizontalPart(float(place) / float(groups - 1));
+    ChooseGroup(*last);
 }
 
 void GameChallengeMenuUI::ChooseGroup(ChallengeLVGroupItem& group) {

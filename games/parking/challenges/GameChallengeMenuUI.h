@@ -102,7 +102,7 @@ private:
     Outlet<Text> curGold_Text{this, "curGold_Text"};
     Outlet<Text> curStrength_Text{this, "curStrength_Text"};
     Outlet<Text> curStrength_cold_Text{this, "curStrength_cold_Text"};
-    Outlet<SceneObject> ScrollViewLevelGroup{this, "ScrollViewLevelGroup"};
+    Outlet<ScrollView> ScrollViewLevelGroup{this, "ScrollViewLevelGroup"};
     Outlet<SceneObject> groupTemplate{this, "ChallengeLVGroupItem"};
     Outlet<SceneObject> firstTenLVRect{this, "firstTenLVRect"};
     Outlet<Text> firstTen_tex{this, "firstTen_tex"};

@@ -148,18 +148,18 @@ TEST_F(ParkingChallenges, HardOnesOpenWithTenWinsAndAreBoughtOnce) {
 
 TEST_F(ParkingChallenges, TabsHoldAHundredEach) {
     auto& rows = ConfigMgr::Instance().dicChallengeLevel;
-    for (int id = 41; id <= 250; ++id) {
+    for (int id = 41; id <= 650; ++id) {
         ChallengeLevelConfig row = *rows.Find(1);
-        row.id = id, row.level_id = id > 200 ? 500 : 20;
+        row.id = id, row.level_id = id > 600 ? 500 : 20;
         rows.Add(id, row);
     }
-    Levels().ChallengeLevelCount = 250;
-    for (int id = 1; id <= 250; ++id) Challenges::SetStatus(id, ModeTp::Normal, id <= 120 ? ChallengeSuccess : NotBuy);
+    Levels().ChallengeLevelCount = 650;
+    for (int id = 1; id <= 650; ++id) Challenges::SetStatus(id, ModeTp::Normal, id <= 520 ? ChallengeSuccess : NotBuy);
     ASSERT_TRUE(Board(30) && OpenMenu());
-    EXPECT_EQ(Challenges::GetFirstUnpassedOffset(101, 200, ModeTp::Normal), 20);
+    EXPECT_EQ(Challenges::GetFirstUnpassedOffset(501, 600, ModeTp::Normal), 20);
     EXPECT_EQ(Challenges::GetFirstUnpassedOffset(1, 100, ModeTp::Normal), 0) << "all are won";
-    EXPECT_TRUE(Challenges::IsGroupOpen(101, 200, ModeTp::Normal));
-    EXPECT_FALSE(Challenges::IsGroupOpen(201, 250, ModeTp::Normal));
+    EXPECT_TRUE(Challenges::IsGroupOpen(501, 600, ModeTp::Normal));
+    EXPECT_FALSE(Challenges::IsGroupOpen(601, 650, ModeTp::Normal));
     Wait(1);
     Shot("parking-challenge-tabs");
     const auto shows = [](std::string_view number) {
@@ -168,9 +168,11 @@ TEST_F(ParkingChallenges, TabsHoldAHundredEach) {
             return text->Owner()->Name() == "txt_challengeNumber" && text->text == number;
         });
     };
-    EXPECT_TRUE(shows("121")) << "the first one to play is in view";
+    EXPECT_TRUE(shows("521")) << "the first one to play is in view";
+    const auto edges = Find("ScrollViewLevelGroup")->Corners(), tab = Find("choose")->Corners();
+    EXPECT_TRUE(tab[0].x > edges[0].x && tab[2].x < edges[2].x) << "and so is its hundred";
     ASSERT_TRUE(TapWhenReady("btn_goto") && TapWhenReady("btn_normal"));
-    EXPECT_TRUE(shows("1")) << "this grade is shown already: the chosen tab stays";
+    EXPECT_TRUE(shows("201")) << "this grade is shown already: the chosen tab stays";
     ASSERT_TRUE(TapWhenReady("btn_close"));
     EXPECT_TRUE(WaitToPlay());
 }
