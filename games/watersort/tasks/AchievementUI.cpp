@@ -215,7 +215,10 @@ void AchievementUI::ShowRow(SceneObject* object, int place) {
 
 void AchievementUI::RefreshRows() {
     const std::vector<const TaskConfig*> tasks = Tasks().ShowItemList();
-    for (size_t i = 0; i < std::min(tasks.size(), taskItems.size()); ++i) taskItems[i]->SetData(*tasks[i]);
+    for (size_t i = 0; i < taskItems.size(); ++i) {
+        taskItems[i]->gameObject->SetActive(i < tasks.size());
+        if (i < tasks.size()) taskItems[i]->SetData(*tasks[i]);
+    }
     RefreshBoxes();
 }
 

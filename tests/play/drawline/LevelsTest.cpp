@@ -114,11 +114,13 @@ TEST_P(DrawLineLevels, AreWonByTheirStrokesInSpecialOnes) {
 TEST(DrawLine, SpecialLevelsForgiveAFingerThatIsALittleAside) {
     Player player({180, 320});
     ASSERT_TRUE(player.OpenGame());
-    for (const auto& [id, row] : ConfigMgr::Instance().dicSpecialLevel)
+    for (const auto& [id, row] : ConfigMgr::Instance().dicSpecialLevel) {
+        if (!Wanted("s" + ToText(id))) continue;
         for (const float aside : {-0.15f, 0.15f}) {
             player.PlaySpecial(id);
             EXPECT_TRUE(WinsByItsStroke(player, "s" + ToText(id), aside)) << "special " << id << ", " << aside;
         }
+    }
 }
 
 std::vector<Vec2> PartOf(const std::vector<Vec2>& way, Vec2 part) {
