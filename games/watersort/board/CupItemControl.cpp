@@ -322,8 +322,9 @@ CupItemControl::InsertedCup CupItemControl::LayOutRows(int reserved) {
     }
     place.position = CupCtrl::Instance().ResetCurCupSizeAndPos(area, place.row.Get(), place.row ? place.slot : -1,
                                                                first, {first, count - first});
-    CLog::Log(Format("RefreshEndlessModelWater:{0}:{1}:{2}:{3}:{4}:{5}", first, place.row ? place.row->Name() : "",
-                     place.slot, reserved, first, count - first));
+    if (reserved >= 0)
+        CLog::Log(Format("RefreshEndlessModelWater:{0}:{1}:{2}:{3}:{4}:{5}", first, place.row ? place.row->Name() : "",
+                         place.slot, reserved, first, count - first));
     return place;
 }
 

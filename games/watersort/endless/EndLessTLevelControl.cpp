@@ -74,8 +74,8 @@ void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
         IsWindowOpen("EndLessEndUI"))
         return;
     const int64_t closedFor = (GameClock::GetUtcTimeSpan() - Data().lastEndTimeStamp) / 1000;
-    const bool wasAhead = closedFor < 0;  // the clock, when it closed
-    if (wasAhead || closedFor > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();
+    // Either way: the clock may have been ahead when it closed.
+    if (std::abs(closedFor) > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();
 }
 
 // --- a run ---

@@ -40,13 +40,16 @@ void RewardView::SetData(int year, int month) {
     TrophyChall_insertUICtrl::LoadTrophyImg(isWon ? month : firstGrey + month, Bind<&RewardView::ShowIcon>(this));
     AddClick(gameObject, [year, month, isWon] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        if (isWon)
+        if (isWon) {
             OpenWindow("TrophyIntroUI", Args::Of(year, month));
-        else if (!ProcessControl::I().curProcessData.isOpenTrophyChall)
-            OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, false));
-        else if (HomeMenuUI* home = HomeMenuUICtrl::Instance().homeMenuUI()) {  // where it has a page
+            return;
+        }
+        const bool hasPage = ProcessControl::I().curProcessData.isOpenTrophyChall;
+        if (HomeMenuUI* home = hasPage ? HomeMenuUICtrl::Instance().homeMenuUI() : nullptr) {
             TrophyLevelCtrl::I().UpdateSelectData(year, month);
             home->TurnTo(PageType::TrophyPage);
+        } else {
+            OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, false));
         }
     });
 }
