@@ -27,7 +27,7 @@ struct GlobalCacheData {
     FIELDS(GameIsplayed, lastGameName, dev_id)
 };
 
-/// Both records, in memory and in enciphered files. Reading them costs nothing; only the savers touch the disk.
+/// Both records, in memory and in enciphered files.
 class CacheDataUtility {
 public:
     static CacheData& SDKCacheData() { return game; }
