@@ -97,7 +97,7 @@ void LevelControl::CheckWin() {
 }
 
 void LevelControl::Win() {
-    if (std::exchange(IsWin, true)) return;
+    if (IsLoading() || std::exchange(IsWin, true)) return;  // the last scene's cars drive on until the next one stands
     DovTool::LogDov("胜利！");
     DeadTime = TipTime = 0;
     restarting.Stop();
