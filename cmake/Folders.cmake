@@ -16,6 +16,27 @@
 set(layers "engine:1" "framework:2" "sdk:2" "debug:3" "common:4" "games:5" "shell:6" "app:7" "tools:7" "tests:8")
 set(ranksApart "shell/widgets:3")
 
+# Inside a game, too: its rooms from the ground up. A room may include those before it in its row, and none behind it.
+# A game without a row isn't checked yet.
+
+function(floor_of folder game out)
+    set(floor -1)
+    if(DEFINED floorsOf_${game} AND folder MATCHES "^games/${game}/([^/]+)")
+        list(FIND floorsOf_${game} ${CMAKE_MATCH_1} floor)
+        if(floor EQUAL -1)
+            message(SEND_ERROR "games/${game}/${CMAKE_MATCH_1} has no place in floorsOf_${game} yet.")
+        endif()
+    endif()
+    set(${out} ${floor} PARENT_SCOPE)
+endfunction()
+
+function(refuse_include user used instead)
+    execute_process(COMMAND grep -nE --include=*.h --include=*.cpp "^#include \"${used}/[^/]*\"" -r ${user}
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE lines)
+    string(REPLACE "\n" "\n  " lines "\n${lines}")
+    message(SEND_ERROR "Includes run downward only:${lines}\n${instead}")
+endfunction()
+
 function(layer_rank folder out)
     foreach(entry ${ranksApart} ${layers})
         string(REPLACE ":" ";" entry "${entry}")
@@ -219,7 +240,14 @@ foreach(pair ${pairs})
     layer_rank(${user} userRank)
     layer_rank(${used} usedRank)
     if(usedRank GREATER userRank)
-        message(WARNING "${user} includes ${used}, which lies above it. Includes run downward only.")
+        refuse_include(${user} ${used} "Declare a callback below, which the upper layer fills at start-up.")
+    endif()
+    if(user MATCHES "^games/([^/]+)/")
+        floor_of(${user} ${CMAKE_MATCH_1} userFloor)
+        floor_of(${used} ${CMAKE_MATCH_1} usedFloor)
+        if(usedFloor GREATER userFloor)
+            refuse_include(${user} ${used} "Move what is asked for to a lower room, or tell it upward by an event, a message or a row in start/.")
+        endif()
     endif()
     library_name(${used} usedLibrary)
     if(NOT TARGET ${usedLibrary})
