@@ -31,12 +31,14 @@ void TimeScaleManager::SetTimeScale(TimeScaleProperties properties) {
     if (properties.TimeScaleLerp && properties.TimeScaleLerpMode == MMTimeScaleLerpModes::Duration)
         properties.Duration =
             std::max({properties.Duration, properties.TimeScaleLerpDuration, properties.TimeScaleLerpDurationOnReset});
+    if (std::exchange(lerpingBackToNormal, false)) requests.clear();  // it goes back from the new one, later
     startedAt = Clock::I().unscaledTime;
     requests.push_back(std::move(properties));
 }
 
 void TimeScaleManager::SetTimeScale(float value) {
     requests.clear();
+    lerpingBackToNormal = false;
     ApplyTimeScale(value);
 }
 
@@ -90,7 +92,7 @@ void TimeScaleManager::Glide() {
             Lerp(now, TargetTimeScale, Clamp01(current.TimeScaleLerpCurve ? current.TimeScaleLerpCurve(part) : part)));
         if (elapsed <= length && length > 0) return;
         ApplyTimeScale(TargetTimeScale);
-        if (std::exchange(lerpingBackToNormal, false) && !requests.empty()) requests.pop_back();
+        if (std::exchange(lerpingBackToNormal, false)) requests.clear();
     }
 }
 
@@ -102,7 +104,6 @@ void TimeScaleManager::Unfreeze() {
     if (!ended.TimeScaleLerp || ended.TimeScaleLerpMode != MMTimeScaleLerpModes::Duration ||
         !ended.TimeScaleLerpOnReset)
         return ResetTimeScale();
-    lerpingBackToNormal = true;
     TimeScaleProperties back;
     back.TimeScale = NormalTimeScale;
     back.Duration = ended.TimeScaleLerpDuration;
@@ -112,6 +113,7 @@ void TimeScaleManager::Unfreeze() {
     back.TimeScaleLerpCurve = ended.TimeScaleLerpCurveOnReset;
     back.TimeScaleLerpDuration = ended.TimeScaleLerpDurationOnReset;
     MMTimeScaleEvent::Trigger(MMTimeScaleMethods::For, back);
+    lerpingBackToNormal = !requests.empty();
 }
 
 void TimeScaleManager::ApplyTimeScale(float value) {

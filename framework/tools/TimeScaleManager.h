@@ -79,7 +79,7 @@ private:
     TimeScaleProperties current;
     float initialFixedStep = 0.02f, initialCatchUp = 1.f / 3;
     double startedAt = 0;
-    bool lerpingBackToNormal = false;
+    bool lerpingBackToNormal = false;  // by the one request that there is
     std::optional<float> lastApplied;
 };
 

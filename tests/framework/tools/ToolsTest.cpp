@@ -383,6 +383,17 @@ TEST_F(TimeScaleTest, GlidesThereAndBack) {
     EXPECT_LT(back, 1);
     EXPECT_EQ(After(1), 1);
 
+    manager.SetTimeScale(glide);
+    After(1.4f);
+    glide.TimeScale = 0.2f;
+    glide.TimeScaleLerpDuration = 0.3f;
+    glide.TimeScaleLerpOnReset = false;
+    glide.Duration = 3;
+    manager.SetTimeScale(glide);
+    EXPECT_FLOAT_EQ(After(2), 0.2f) << "asked for on the way back, it lasts as long as any other";
+    EXPECT_EQ(After(1.5f), 1);
+
+    glide.TimeScale = 0;
     glide.TimeScaleLerpDuration = glide.TimeScaleLerpDurationOnReset = 0;  // no time to glide in
     glide.Infinite = true;
     manager.SetTimeScale(glide);
