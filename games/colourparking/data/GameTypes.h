@@ -40,7 +40,4 @@ enum class ParkingUnlockType : int { Unlock, LevelPassUnlock, WatchAD, VipUnlock
 
 enum class SceneModelType : int { Car, CarPort };
 
-/// Windows that are opened by their kind.
-enum class UI_Name : int { ActivityUI, VictoryUI, FailUI, ReliveUI, SkinMallUI, ChangeGameUI };
-
 }  // namespace Proj_Pelk

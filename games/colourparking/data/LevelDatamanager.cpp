@@ -2,8 +2,8 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/UserDataPrefs.h"
-#include "games/colourparking/controls/ReportMediator.h"
 #include "games/colourparking/data/ConfigMgr.h"
+#include "games/colourparking/toolkit/ReportMediator.h"
 
 using namespace GameFramework;
 using CommonGameModule::GameStatisticsExpansion;

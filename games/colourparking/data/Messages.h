@@ -5,11 +5,14 @@ namespace Proj_Pelk {
 
 /// What the parts of the game tell each other through `MsgDispatcher`; [arguments].
 struct Msg : CommonGameModule::LevelMsg {
+    static constexpr const char* LevelPassed = "LevelPassed";  // won or skipped: the next one is the player's
+
     // on the board
     static constexpr const char* CheckCarPortHasCar = "CheckCarPortHasCar";  // each port looks whether its way is free
     static constexpr const char* UpdateConveyor = "UpdateConveyor";          // [whether the belts stand still]
     static constexpr const char* MoveCarToVipParking = "MoveCarToVipParking";  // [PlayerControl*]
     static constexpr const char* UpdateSortPersonColor = "UpdateSortPersonColor";
+    static constexpr const char* UpdatePersonCount = "UpdatePersonCount";  // of those who still wait
 
     // screens
     static constexpr const char* ShowMaskView = "ShowMaskView";  // no tap on the board counts

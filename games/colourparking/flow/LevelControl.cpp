@@ -1,17 +1,13 @@
 #include "games/colourparking/flow/LevelControl.h"
 
-#include "engine/draw/Camera.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
-#include "games/colourparking/controls/SkinControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/GameModeController.h"
+#include "games/colourparking/flow/LevelLoader.h"
 #include "games/colourparking/flow/PopUIManger.h"
-#include "games/colourparking/items/ItemManager.h"
-#include "games/colourparking/street/GameManager.h"
-#include "games/colourparking/street/LevelLoader.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace GameFramework;
 
@@ -68,9 +64,7 @@ void LevelControl::NormalLevelComplete() {
     SaveUserData();
     CurrentID = GetlevelID();
     userDataManager->UpadateParkingState(CurrentID);
-    const GameSkinData* skin = SkinControl::I().FinishNormalLevelUnlockSkins();
-    const SkinMallConfig* row = skin ? ConfigMgr::Instance().dicSkinMall.Find(skin->skin_id) : nullptr;
-    if (row) ItemControl::I().AddItem(row->itemID, row->skin_id);
+    MsgDispatcher::SendMessage(Msg::LevelPassed);
 }
 
 // --- news on the board ---
@@ -123,14 +117,6 @@ Routine LevelControl::LoadGameScene(std::function<void()> done) {
                              scope.Guard([this](Resources::ResourcesInfo*) { PreloadGameSceneFinished = true; }));
     co_await Until([this] { return PreloadGameSceneFinished; });
     if (done) done();
-}
-
-Vec2 LevelControl::WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const {
-    const GameManager* level = GameManager::Instance();
-    const Camera* camera = level ? level->mainCamera() : nullptr;
-    if (!camera) return {};
-    const Vec3 screen = camera->WorldToScreen(point);
-    return ScreenToLocal(rectangle, {screen.x, screen.y}, UIModule::I().UICamera.Get());
 }
 
 }  // namespace Proj_Pelk

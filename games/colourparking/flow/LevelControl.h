@@ -6,6 +6,7 @@
 
 namespace Proj_Pelk {
 
+enum class UI_Name : int;
 class GameModeController;
 class LevelLoader;
 
@@ -47,8 +48,6 @@ public:
     void AwaitShowUI(UI_Name screen);
     void PreloadGameScene(std::function<void()> done);
     bool PreloadGameSceneFinished = false;
-    /// A point of the board, in units of a rectangle on the canvas.
-    Vec2 WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const;
 
     void OnInit() override;
     void OnDispose() override;

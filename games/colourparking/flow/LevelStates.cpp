@@ -2,20 +2,18 @@
 
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/UserDataPrefs.h"
-#include "games/colourparking/controls/InsertControl.h"
-#include "games/colourparking/controls/ReportMediator.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/GameModeController.h"
+#include "games/colourparking/flow/InsertControl.h"
 #include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/flow/LevelLoader.h"
 #include "games/colourparking/flow/PopUIManger.h"
-#include "games/colourparking/screens/level/GameUI.h"
 #include "games/colourparking/street/AutoRun.h"
 #include "games/colourparking/street/GameManager.h"
-#include "games/colourparking/street/LevelLoader.h"
+#include "games/colourparking/toolkit/ReportMediator.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace GameFramework;
-using Proj_Pelk::UI::MainMenu::GameUI;
 
 namespace Proj_Pelk {
 
@@ -56,8 +54,8 @@ void LevelInitState::OnEnter(Machine* entered) {
 
 void LevelInitState::EnterPlay() {
     UIModuleHelp::CloseAllWithUIWindow("GameUI");
-    GameUI* screen = UIModule::I().Show<GameUI>();
-    if (screen && screen->isInstance) screen->OnShow();  // else it comes up to date
+    BaseUI* screen = UIShowHelper::Show("GameUI");
+    if (screen && screen->isInstance) screen->Refresh();  // else it comes up to date
     GameManager* game = GameManager::Instance();
     game->ContinueGame(false);
     if (mode == Tavik_MineGameModel::LevelModel)
@@ -92,8 +90,9 @@ void LevelSuccessState::SaveWin() {
         if (piece) record.UnlockCollection(piece->id);
         record.SetCurUnlockingCollection(piece ? piece->id : -1);
     }
+    const LevelConfig* row = levels.GetCurrentLevelConfig();
+    UserDataPrefs::SetInt(LevelControl::WaitingCoins, row ? row->reward : 0);
     levels.NormalLevelComplete();
-    UserDataPrefs::SetInt(LevelControl::WaitingCoins, GameManager::Instance()->RewardMoney);
 }
 
 Routine LevelSuccessState::ShowVictory() {

@@ -1,13 +1,10 @@
 #include "games/colourparking/flow/PopUIManger.h"
 
 #include "framework/tools/CLog.h"
-#include "games/colourparking/controls/ReportMediator.h"
-#include "games/colourparking/controls/SkinControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
-#include "games/colourparking/data/ConfigMgr.h"
-#include "games/colourparking/data/LevelDatamanager.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/toolkit/ReportMediator.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 
 namespace Proj_Pelk {
 
@@ -19,21 +16,6 @@ void PopUIManger::RegisterEvent(PopUIRegisterEvent event) {
     for (const PopUIRegisterEvent& each : registry)
         if (each.RegisterType == event.RegisterType && each.RegisterUIName == event.RegisterUIName) return;
     registry.push_back(std::move(event));
-}
-
-void PopUIManger::RegisterGameEvents() {
-    RegisterEvent({PopUIRegisterType::OnLevelComplete, "NewCollectionUnlockUI", [](Args&) {
-                       const LevelControl& levels = LevelControl::I();
-                       return ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() &&
-                              levels.mlevelDatamanager->CurUnlockingCollectionId() != -1;
-                   }});
-    RegisterEvent(
-        {PopUIRegisterType::OnLevelComplete, "NewSkinUI", [](Args&) { return SkinControl::I().CheckShowNewSkinUI(); }});
-    RegisterEvent({PopUIRegisterType::OnLevelStart, "NewUnlockUI", [](Args& args) {
-                       const UnlockNewType news = LevelControl::I().CheckNewUnlock();
-                       if (news != UnlockNewType::None) args = {news};
-                       return news != UnlockNewType::None;
-                   }});
 }
 
 bool PopUIManger::CheckEvent(PopUIRegisterType moment, std::function<void()> done) {

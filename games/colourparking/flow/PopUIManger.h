@@ -22,8 +22,6 @@ public:
 
     /// One for each window and moment; a second one is ignored.
     void RegisterEvent(PopUIRegisterEvent event);
-    /// New collection pieces, new skins, new things on the board.
-    void RegisterGameEvents();
 
     /// What is due is decided now. False when nothing is: then `done` doesn't run. Else it runs when the last window
     /// has closed.

@@ -2,16 +2,11 @@
 
 #include "engine/input/Input.h"
 #include "framework/core/settings/GlobalData.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/colourparking/items/Items.h"
 
 using namespace CommonGameModule;
 
 namespace Proj_Pelk {
-
-// --- the record ---
-
-ItemManager& ItemManager::Instance() { return *GameFramework::DataManagerPool::GetModel<ItemManager>(); }
 
 ItemPtr ItemManager::GetItem(const GameItemConfig& row) { return MakeItem(row); }
 
@@ -44,28 +39,5 @@ int ItemManager::GetBuyConsumeItemId(const GameProductConfig& product) {
     const auto& prices = product.costItemPriceParams;
     return prices.empty() || prices[0].datas.empty() ? 0 : static_cast<int>(prices[0].datas[0]);
 }
-
-// --- for everybody ---
-
-namespace {
-ItemPtr Made(int itemId) {
-    const GameItemConfig* row = ItemConfigMgr::Instance().GetGameItemConfig(itemId);
-    return row ? GlobalItemManager::Instance().GetItem(row) : nullptr;
-}
-}  // namespace
-
-void ItemControl::AddItem(int itemId, int64_t count) {
-    if (const ItemPtr item = Made(itemId)) item->AddItem(count);
-}
-
-void ItemControl::UseItem(int itemId, int64_t count) {
-    if (const ItemPtr item = Made(itemId)) item->Use(count);
-}
-
-int64_t ItemControl::GetItemCount(int itemId) const { return GlobalItemManager::Instance().GetItemCount(itemId); }
-bool ItemControl::CheckItemCount(int itemId, int64_t count) const {
-    return GlobalItemManager::Instance().CheckItemCount(itemId, count);
-}
-int64_t ItemControl::GoldCount() const { return GetItemCount(ItemConst::ItemId_Gold); }
 
 }  // namespace Proj_Pelk

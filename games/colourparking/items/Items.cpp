@@ -4,16 +4,16 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/colourparking/controls/InsertControl.h"
-#include "games/colourparking/controls/ReportMediator.h"
-#include "games/colourparking/controls/SkinControl.h"
-#include "games/colourparking/controls/TipControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
+#include "games/colourparking/flow/InsertControl.h"
 #include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/skins/SkinControl.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
+#include "games/colourparking/street/TipControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
+#include "games/colourparking/toolkit/ReportMediator.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace CommonGameModule;
 using namespace GameFramework;

@@ -5,8 +5,8 @@
 #include "framework/core/settings/GlobalData.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/toolkit/ItemControl.h"
 
 using GameFramework::MsgDispatcher;
 

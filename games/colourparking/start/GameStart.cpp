@@ -1,15 +1,15 @@
 #include "games/colourparking/start/GameStart.h"
 
 #include "framework/ui/TransitionAnima.h"
-#include "games/colourparking/controls/CameraControl.h"
-#include "games/colourparking/controls/InsertControl.h"
-#include "games/colourparking/controls/SkinControl.h"
-#include "games/colourparking/controls/SkinLoadHelper.h"
-#include "games/colourparking/controls/TimerControl.h"
-#include "games/colourparking/controls/TipControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
+#include "games/colourparking/flow/InsertControl.h"
 #include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/luckybag/TimerControl.h"
+#include "games/colourparking/skins/SkinControl.h"
+#include "games/colourparking/street/CameraControl.h"
+#include "games/colourparking/street/SkinLoadHelper.h"
+#include "games/colourparking/street/TipControl.h"
+#include "games/colourparking/toolkit/ItemControl.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 #include "shell/widgets/DynamicItemPool.h"
 
 using namespace GameFramework;

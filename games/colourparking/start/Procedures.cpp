@@ -9,13 +9,14 @@
 #include "framework/data/UserDataPrefs.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/ui/TransitionAnima.h"
-#include "games/colourparking/controls/AudioMediator.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/flow/PopUIManger.h"
-#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/skins/SkinControl.h"
 #include "games/colourparking/start/DebugCommands.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
+#include "games/colourparking/toolkit/ItemControl.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace GameFramework;
 
@@ -28,6 +29,23 @@ void GrantSavedCoins() {
     const int coins = UserDataPrefs::GetInt(LevelControl::WaitingCoins, 0);
     UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
     ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, coins);
+}
+
+/// What the player may be told between two levels, in this order.
+void AddNews() {
+    PopUIManger& news = PopUIManger::Instance();
+    news.RegisterEvent({PopUIRegisterType::OnLevelComplete, "NewCollectionUnlockUI", [](Args&) {
+                            const LevelControl& levels = LevelControl::I();
+                            return ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() &&
+                                   levels.mlevelDatamanager->CurUnlockingCollectionId() != -1;
+                        }});
+    news.RegisterEvent(
+        {PopUIRegisterType::OnLevelComplete, "NewSkinUI", [](Args&) { return SkinControl::I().CheckShowNewSkinUI(); }});
+    news.RegisterEvent({PopUIRegisterType::OnLevelStart, "NewUnlockUI", [](Args& args) {
+                            const UnlockNewType unlocked = LevelControl::I().CheckNewUnlock();
+                            if (unlocked != UnlockNewType::None) args = {unlocked};
+                            return unlocked != UnlockNewType::None;
+                        }});
 }
 
 void StartFirstLevel() {
@@ -56,7 +74,7 @@ void ProcedureStarGame::EnterHome() {
     GameFrameEntry::EnterHomeUI();
     UIShowHelper::Show("GuideUI");
     UIShowHelper::Show("SceneSwitchUI");
-    PopUIManger::Instance().RegisterGameEvents();
+    AddNews();
     levels.PreloadGameScene(&StartFirstLevel);
     AudioMediator::Play(Sound::Music);
     AddDebugCommands();

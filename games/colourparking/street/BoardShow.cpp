@@ -1,11 +1,11 @@
 #include "games/colourparking/street/BoardShow.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/CarLook.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
 
 using CommonGameModule::Burst;
 using GameFramework::MsgDispatcher;

@@ -4,12 +4,13 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/tween/Tween.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/colourparking/controls/SkinControl.h"
-#include "games/colourparking/controls/SkinLoadHelper.h"
+#include "framework/data/DataManagerPool.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
+#include "games/colourparking/data/SkinDataManager.h"
 #include "games/colourparking/street/ColourMark.h"
 #include "games/colourparking/street/Paint.h"
+#include "games/colourparking/street/SkinLoadHelper.h"
 
 using GameFramework::MsgDispatcher;
 
@@ -35,7 +36,7 @@ std::string CarLook::ModelName(int skinId, int size) {
 
 void CarLook::Wear(int newSize, int newColour, bool shown) {
     size = newSize, colour = newColour, colourShown = shown;
-    LoadCarModelBySkin(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car));
+    LoadCarModelBySkin(GameFramework::DataManagerPool::GetModel<SkinDataManager>()->CarSkinID());
 }
 
 void CarLook::OnCarSkinChanged(const Args& args) {

@@ -4,9 +4,9 @@
 #include "engine/world/BoxWorld.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
 
 using GameFramework::MsgDispatcher;
 

@@ -5,14 +5,13 @@
 #include "engine/world/BoxWorld.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/colourparking/controls/AudioMediator.h"
-#include "games/colourparking/controls/TipControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
-#include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/street/HintGuide.h"
 #include "games/colourparking/street/LayConst.h"
 #include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/street/TipControl.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace GameFramework;
 
@@ -63,6 +62,13 @@ void GameManager::OnUpdate() {
     });
 }
 
+Vec2 GameManager::WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const {
+    const Camera* camera = mainCamera();
+    if (!camera) return {};
+    const Vec3 screen = camera->WorldToScreen(point);
+    return ScreenToLocal(rectangle, {screen.x, screen.y}, UIModule::I().UICamera.Get());
+}
+
 // --- flow ---
 
 void GameManager::PauseGame() {
@@ -92,8 +98,6 @@ void GameManager::GameEnd(bool win) {
     if (gameMode != GameMode::Normal) return;
     for (const char* offer : {"MainShopUI", "ItemBuyUI"}) UIModule::I().CloseForName(offer);  // opened while cars drove
     if (win) {
-        const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig();
-        RewardMoney = row ? row->reward : 0;
         UIModuleHelp::CloseAllWithUIWindow();
         MsgDispatcher::SendMessage(Msg::LevelSuccess);
         AudioMediator::Play(Sound::Win);

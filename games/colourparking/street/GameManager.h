@@ -23,6 +23,8 @@ public:
     GameMode runningGameMode = GameMode::Normal;
     FIELDS(CamGo, exitPoint, roadMeshGenerate, isRunning, runningGameMode)
     Camera* mainCamera() const { return CamGo ? CamGo->Get<Camera>() : nullptr; }
+    /// A point of the board, in units of a rectangle on the canvas.
+    Vec2 WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const;
     Vec3 ExitPosition() const { return exitPoint ? exitPoint->Position() : Vec3(46, 0, -2.5f); }
 
     // --- the board ---
@@ -43,7 +45,6 @@ public:
     void ContinueGame(bool checkEnd);
     void ResetGameState();
     void GameEnd(bool win);
-    int RewardMoney = 0;  // for the level that was won
 
     // --- what cars tell ---
     int GetArriveParkingOrder() { return ++arriveOrderCounter; }

@@ -1,8 +1,9 @@
 #include "games/colourparking/street/GameSceneBuilder.h"
 
 #include "engine/device/Device.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
-#include "games/colourparking/controls/SkinControl.h"
+#include "games/colourparking/data/SkinDataManager.h"
 #include "games/colourparking/street/CarPortMono.h"
 #include "games/colourparking/street/ConveyorBeltMono.h"
 #include "games/colourparking/street/GameManager.h"
@@ -60,7 +61,7 @@ Routine GameSceneBuilder::GenerateScene(LevelPlan plan) {
     SceneObject* vipMarker = environment ? environment->FindDeep("VipParking") : nullptr;
     if (!vipMarker) CLog::Error("vip停车位为空，检查场景皮肤!");
     ParkingControl::Instance()->InitParkings(vipMarker);
-    WaitCarPensonGenerate::Instance()->GenerateWaitPerson(builtCars);
+    WaitCarPensonGenerate::Instance()->GenerateWaitPerson(builtCars, plan.mixed);
     FitCamera();
     builtLevel = plan.level;
     builtInCells = plan.inCells;
@@ -143,8 +144,9 @@ void GameSceneBuilder::PlaceBelts(const LevelPlan& plan) {
 // --- scenery and camera ---
 
 Routine GameSceneBuilder::LoadEnvironment() {
-    const ISkin* skin = SkinControl::I().GetSkinConfig(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Env));
-    if (!skin) co_return;
+    const int used = DataManagerPool::GetModel<SkinDataManager>()->EnvSkinId();
+    const ISkin* skin = ConfigMgr::Instance().dicSkinMall.Find(used);
+    if (!skin) co_return CLog::Error("There is no scenery " + ToText(used));
     const std::string name = skin->skinResName;
     const auto* known = environments.Find(name);
     Ref<SceneObject> wanted = known ? *known : nullptr;

@@ -1,6 +1,6 @@
 #pragma once
 #include "common/street/ScenePool.h"
-#include "games/colourparking/street/LevelPlan.h"
+#include "games/colourparking/rules/LevelPlan.h"
 
 namespace Proj_Pelk {
 

@@ -1,8 +1,8 @@
 #include "games/colourparking/street/HintGuide.h"
 
 #include "engine/scene/SceneObject.h"
-#include "games/colourparking/screens/overlays/GuideUI.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/GuideUI.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"

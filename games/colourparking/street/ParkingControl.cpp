@@ -2,15 +2,16 @@
 
 #include "engine/canvas/Canvas.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
-#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/data/UserDataManager.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
 
 using namespace GameFramework;
 
@@ -50,7 +51,7 @@ void ParkingMono::ResetData() {
 }
 
 ParkingUnlockType ParkingMono::Lock() const {
-    return static_cast<ParkingUnlockType>(LevelControl::I().userDataManager->ParkingUnlockState(id));
+    return static_cast<ParkingUnlockType>(DataManagerPool::GetModel<UserDataManager>()->ParkingUnlockState(id));
 }
 
 bool ParkingMono::CheckCanWatchAndLevelUnlock() const {

@@ -5,8 +5,6 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "games/colourparking/controls/AudioMediator.h"
-#include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/BoardShow.h"
@@ -15,8 +13,10 @@
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/LayConst.h"
 #include "games/colourparking/street/ParkingControl.h"
+#include "games/colourparking/street/TipControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
 
 using namespace GameFramework;
 

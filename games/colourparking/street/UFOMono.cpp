@@ -3,11 +3,11 @@
 #include "engine/world/BoxCollider.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/colourparking/controls/TipControl.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/street/TipControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 
 using namespace GameFramework;

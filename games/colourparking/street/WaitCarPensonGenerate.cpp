@@ -6,20 +6,18 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
-#include "games/colourparking/controls/TipControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
-#include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/rules/LineRules.h"
-#include "games/colourparking/screens/level/GameUI.h"
 #include "games/colourparking/street/ColourMark.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/Paint.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
+#include "games/colourparking/street/TipControl.h"
 #include "games/colourparking/street/UFOMono.h"
 #include "games/colourparking/street/WaitCarPerson.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace GameFramework;
 
@@ -72,7 +70,7 @@ void WaitCarPensonGenerate::Send(WaitCarPerson& person, int place) {
                   corner);
 }
 
-void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>& cars) {
+void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>& cars, int mixed) {
     ++level;
     flash.Stop(), ending.Stop();
     sortRuns = personsGenerated = boardingCheck = false;
@@ -86,8 +84,7 @@ void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>
         pendingColors.insert(pendingColors.end(), static_cast<size_t>(car->FreeSeats()), car->carColorId);
     totalPersonCount = static_cast<int>(pendingColors.size());
     CLog::Log("小人数量:" + ToText(totalPersonCount));
-    const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig();
-    Rules::ShuffleWithClumps(pendingColors, row ? row->RandomValue : 0,
+    Rules::ShuffleWithClumps(pendingColors, mixed,
                              [](int least, int most) { return RandomHelper::Random(least, most); });
     initialFill = personsGenerated = true;
     UpdateShowCount();
@@ -162,8 +159,7 @@ void WaitCarPensonGenerate::RecycleLeavePerson(WaitCarPerson& person) {
 
 void WaitCarPensonGenerate::UpdateShowCount() {
     if (txt_personCount) txt_personCount->SetText(ToText(RemainingCount()));
-    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GameUI>())
-        screen->UpdateCollectionProgress(RemainingCount(), totalPersonCount);
+    MsgDispatcher::SendMessage(Msg::UpdatePersonCount);
 }
 
 /// One glance at the sign says which car is needed.

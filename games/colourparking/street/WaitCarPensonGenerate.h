@@ -24,8 +24,8 @@ public:
     Ref<SceneObject> nextSign;  // shows the colour that the line waits for
     FIELDS(spwarnPoint, txt_personCount, nextSign)
 
-    /// For each board; the order of the cars is that of the people, a little mixed.
-    void GenerateWaitPerson(const std::vector<PlayerControl*>& cars);
+    /// For each board; the order of the cars is that of the people, mixed by so many percent.
+    void GenerateWaitPerson(const std::vector<PlayerControl*>& cars, int mixed);
     /// Those in the line, the first one first.
     const std::vector<Ref<WaitCarPerson>>& WaitingPersons() const { return waitingPersons; }
     int TotalCount() const { return totalPersonCount; }

@@ -1,13 +1,13 @@
 #include "games/colourparking/street/WaitCarPerson.h"
 
 #include "framework/data/effects/EffectModule.h"
-#include "games/colourparking/controls/AudioMediator.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/street/ColourMark.h"
 #include "games/colourparking/street/Paint.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
 
 namespace Proj_Pelk {
 

@@ -1,8 +1,8 @@
 #include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/flow/LevelLoader.h"
+#include "games/colourparking/rules/LevelPlan.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/GameSceneBuilder.h"
-#include "games/colourparking/street/LevelLoader.h"
-#include "games/colourparking/street/LevelPlan.h"
 #include "tests/play/colourparking/Player.h"
 
 #include <gtest/gtest.h>

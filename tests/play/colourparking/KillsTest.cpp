@@ -1,6 +1,6 @@
 #include "framework/data/UserDataPrefs.h"
 #include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/toolkit/ItemControl.h"
 #include "tests/play/colourparking/Player.h"
 #include "tests/play/Kills.h"
 

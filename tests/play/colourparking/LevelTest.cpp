@@ -9,20 +9,21 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/settings/SDKExtension.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/ui/UIModule.h"
-#include "games/colourparking/controls/SkinControl.h"
-#include "games/colourparking/controls/TimerControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/items/ItemManager.h"
+#include "games/colourparking/luckybag/TimerControl.h"
 #include "games/colourparking/rules/LineRules.h"
+#include "games/colourparking/skins/SkinControl.h"
 #include "games/colourparking/street/CarPortMono.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/LayConst.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
+#include "games/colourparking/toolkit/ItemControl.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/colourparking/Player.h"
 
@@ -572,7 +573,7 @@ TEST(ColourParking, RestartKeepsEverything) {
     SkinControl::I().UseSkin(SkinControl::I().GetSkinConfig(1003));
     ASSERT_TRUE(player.Solve());
     EXPECT_FALSE(player.Find("btnNext"));
-    const int reward = Player::Game().RewardMoney;
+    const int reward = GameFramework::UserDataPrefs::GetInt(LevelControl::WaitingCoins, 0);
     for (int kill = 0; kill < 2; ++kill) {
         ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
         EXPECT_EQ(player.Level(), 8);

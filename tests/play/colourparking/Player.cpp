@@ -6,13 +6,13 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/items/ItemManager.h"
 #include "games/colourparking/rules/Jam.h"
 #include "games/colourparking/street/CarPortMono.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"
+#include "games/colourparking/toolkit/ItemControl.h"
 #include "sdk/bridge/EvaluateUI.h"
 
 namespace Proj_Pelk {

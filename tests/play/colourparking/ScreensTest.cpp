@@ -7,18 +7,19 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/ui/UIModule.h"
-#include "games/colourparking/controls/SkinControl.h"
-#include "games/colourparking/controls/TipControl.h"
-#include "games/colourparking/controls/UIShowHelper.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
-#include "games/colourparking/items/ItemManager.h"
-#include "games/colourparking/screens/menu/SkinMallUI.h"
-#include "games/colourparking/screens/toolkit/CoinFlight.h"
+#include "games/colourparking/skins/SkinControl.h"
+#include "games/colourparking/skins/SkinMallUI.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/TipControl.h"
+#include "games/colourparking/toolkit/CoinFlight.h"
+#include "games/colourparking/toolkit/ItemControl.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/colourparking/Player.h"
 #include "tests/play/LateVideo.h"
@@ -420,7 +421,7 @@ TEST(ColourParking, AVideoIsPaidThoughItsWindowIsGone) {
     ASSERT_TRUE(player.OpenGame());
     const auto open = [](const char* window, const Args& args = {}) {
         return [=] {
-            GameManager::Instance()->RewardMoney = 20;
+            GameFramework::UserDataPrefs::SetInt(LevelControl::WaitingCoins, 20);
             UIShowHelper::Show(window, args);
         };
     };

@@ -1,9 +1,9 @@
 #include <malloc.h>
 
 #include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/flow/LevelLoader.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/GameSceneBuilder.h"
-#include "games/colourparking/street/LevelLoader.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/street/WaitCarPerson.h"

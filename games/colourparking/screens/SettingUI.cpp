@@ -1,0 +1,80 @@
+#include "games/colourparking/screens/SettingUI.h"
+
+#include "framework/core/GameFrameEntry.h"
+#include "framework/core/settings/SDKExtension.h"
+#include "games/colourparking/flow/InsertControl.h"
+#include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/screens/GameUI.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/toolkit/ReportMediator.h"
+#include "games/colourparking/toolkit/UIShowHelper.h"
+#include "sdk/managers/AppUserManager.h"
+
+namespace Proj_Pelk::UI::MainMenu {
+
+namespace {
+
+/// The street is still there while the screen is covered, and reads its tables; they go with the game.
+void BackToGameMenu() {
+    InsertControl::I().HideBanner();
+    UIModuleHelp::CloseAllWithUIWindow();
+    GameFrameEntry::BackToGameGameMenu();
+}
+
+/// When the app ends, windows close last: the street still stands then, but the level has no record any more.
+bool LevelRuns() {
+    const GameManager* level = GameManager::Instance();
+    return level && level->TotalCars() > 0 && LevelControl::I().mlevelDatamanager;
+}
+
+}  // namespace
+
+void SettingUI::Awake() {
+    sound.ShowVolume(VoiceType::Sound);
+    music.ShowVolume(VoiceType::Music);
+    vibration.ShowVibration();
+    OnTap(sound.GetButton(), [this] { sound.ToggleVolume({VoiceType::Sound}); });
+    OnTap(music.GetButton(), [this] { music.ToggleVolume({VoiceType::Music}); });
+    OnTap(vibration.GetButton(), [this] { vibration.ToggleVibration(); });
+    OnTap(btn_cancel, [this] { CloseSelf(); });
+    OnTap(btn_backHome, &BackToGameMenu);
+    const std::pair<SDKOpenFunction, const Outlet<Button>*> pages[] = {
+        {SDKOpenFunction::ShowShare, &btn_share},
+        {SDKOpenFunction::ShowFeedback, &btn_feedBack},
+        {SDKOpenFunction::ShowPolicy, &btn_privacy},
+        {SDKOpenFunction::GDPRUser, &btn_GDPR},
+        {SDKOpenFunction::ShowUserProtocol, &btn_userAgreement}};
+    for (const auto& [function, button] : pages) {
+        SDKExtension::BindFunctionBtn(function, {button->Get()});
+        OnTap(*button, [share = function == SDKOpenFunction::ShowShare] {
+            if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
+        });
+    }
+    constexpr float LastRow = 130;
+    if (!btn_GDPR.Object()->ActiveSelf()) Board->SetHeight(Board->Size().y - LastRow);
+}
+
+void SettingUI::OpenLater() {
+    Screen::OpenLater();
+    if (LevelRuns()) ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+}
+
+void SettingUI::Dispose() {
+    if (LevelRuns()) ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
+    Screen::Dispose();
+}
+
+void PauseUI::Awake() {
+    sound.ShowVolume(VoiceType::Sound);
+    vibration.ShowVibration();
+    OnTap(sound.GetButton(), [this] { sound.ToggleVolume({VoiceType::Sound, VoiceType::Music}); });
+    OnTap(vibration.GetButton(), [this] { vibration.ToggleVibration(); });
+    OnTap(btn_cancel, [this] { CloseSelf(); });
+    OnTap(btn_BackHome, &BackToGameMenu);
+    AddClick(btnReplay, [this] {
+        if (GameUI* level = UIModule::I().GetUI<GameUI>()) level->Restart_Click(true);
+        CloseSelf();
+    });
+}
+
+}  // namespace Proj_Pelk::UI::MainMenu

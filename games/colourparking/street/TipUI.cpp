@@ -1,0 +1,16 @@
+#include "games/colourparking/street/TipUI.h"
+
+#include "games/colourparking/data/ConfigMgr.h"
+#include "games/colourparking/street/TipControl.h"
+
+namespace Proj_Pelk::UI::MainMenu {
+
+void TipUI::Awake() {
+    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const auto seconds = [](double value) { return static_cast<float>(value); };
+    tips.Begin(objTip.Get(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), seconds(setting.TipUIAnimaInTime),
+                              seconds(setting.TipUIAnimaStayTime), TipControl::tipMaxCount});
+    if (const std::string first = GetArg<std::string>(2); !first.empty()) PushTip(first);
+}
+
+}  // namespace Proj_Pelk::UI::MainMenu
