@@ -40,4 +40,15 @@ void CollectionUI::OpenLater() {
     txt_found->SetText(Format("{0}/{1}", found, provider.datas.size()));
 }
 
+// --- a new piece ---
+
+void NewCollectionUnlockUI::Awake() {
+    const LevelDatamanager& record = *LevelControl::I().mlevelDatamanager;
+    if (const CollectionConfig* piece = record.GetCollectionConfig(record.CurUnlockingCollectionId())) {
+        UIExtension::SetSprite(Icon.Get(), piece->icon, piece->Altas);
+        txt_name->SetText(LangText(piece->collectionLang));
+    }
+    OnTap(btnNext, [this] { CloseSelf(); });
+}
+
 }  // namespace Proj_Pelk::UI::MainMenu

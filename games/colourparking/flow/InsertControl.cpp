@@ -1,22 +1,15 @@
 #include "games/colourparking/flow/InsertControl.h"
 
-#include "common/statistics/GameStatistics.h"
 #include "framework/tools/CLog.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppUserManager.h"
 
-using namespace CommonGameModule;
-
 namespace Proj_Pelk {
 
-namespace {
-int64_t Level() { return GameStatisticsExpansion::EventCount(StatisticId::Level); }
-}  // namespace
-
 void InsertControl::ShowBanner() {
-    if (Level() <= ConfigMgr::Instance().settingConfig.PopBannerLevel) return;
+    if (LevelControl::I().GetlevelID() <= Setting().PopBannerLevel) return;
     ZephSDK::AdsManager::Instance().ShowBanner(1, true);
     CLog::Log("ShowBanner");
 }
@@ -28,14 +21,14 @@ void InsertControl::HideBanner() {
 
 void InsertControl::ShowInsert(const std::string& name) {
     CLog::LogByColor(1, 0, 0, 1, Format("检测是否插屏，时间间隔:{0}", insertTimer));
-    if (!canShowInsert || Level() <= ConfigMgr::Instance().settingConfig.PopInsertLevel) return;
+    if (!canShowInsert || LevelControl::I().GetlevelID() <= Setting().PopInsertLevel) return;
     canShowInsert = false;
     insertTimer = 0;
     ZephSDK::AdsManager::Instance().ShowInterstNew(name, true);
 }
 
 bool InsertControl::ShowEvalita() {
-    if (LevelControl::I().GetlevelID() != ConfigMgr::Instance().settingConfig.EvaluateLevel + 1) return false;
+    if (LevelControl::I().GetlevelID() != Setting().EvaluateLevel + 1) return false;
     return ZephSDK::AppUserManager::Instance().ShowEvaluate_M({});
 }
 

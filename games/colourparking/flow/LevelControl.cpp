@@ -70,7 +70,7 @@ void LevelControl::NormalLevelComplete() {
 // --- news on the board ---
 
 UnlockNewType LevelControl::CheckNewUnlock() {
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& setting = Setting();
     const struct {
         UnlockNewType news;
         int& told;
@@ -86,21 +86,21 @@ UnlockNewType LevelControl::CheckNewUnlock() {
     return UnlockNewType::None;
 }
 
-int LevelControl::GetCurPassLevelCount(UnlockNewType news) const {
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
-    if (news == UnlockNewType::None) return 0;
+namespace {
+/// Where the way to it begins: at the news before it.
+int WayFrom(UnlockNewType news, int first) {
     return news == UnlockNewType::UnlockCarport
-               ? GetlevelID()
-               : GetlevelID() - setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
+               ? first
+               : Setting().LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
+}
+}  // namespace
+
+int LevelControl::GetCurPassLevelCount(UnlockNewType news) const {
+    return news == UnlockNewType::None ? 0 : GetlevelID() - WayFrom(news, 0);
 }
 
 int LevelControl::GetTotalPassLevelCount(UnlockNewType news) const {
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
-    if (news == UnlockNewType::None) return 0;
-    const int before = news == UnlockNewType::UnlockCarport
-                           ? 1
-                           : setting.LevelOf(static_cast<UnlockNewType>(static_cast<int>(news) - 1));
-    return setting.LevelOf(news) - before;
+    return news == UnlockNewType::None ? 0 : Setting().LevelOf(news) - WayFrom(news, 1);
 }
 
 // --- screens and scene ---

@@ -85,7 +85,7 @@ void LevelSuccessState::OnEnter(Machine* entered) {
 void LevelSuccessState::SaveWin() {
     LevelControl& levels = LevelControl::I();
     LevelDatamanager& record = *levels.mlevelDatamanager;
-    if (ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() + 1) {
+    if (Setting().CollectionUnlocklevel < levels.GetlevelID() + 1) {
         const CollectionConfig* piece = record.GetUnlockingCollectionConfig();
         if (piece) record.UnlockCollection(piece->id);
         record.SetCurUnlockingCollection(piece ? piece->id : -1);

@@ -41,8 +41,7 @@ void LuckyBagUI::Claim() {
     MsgDispatcher::SendMessage(Msg::OpenLuckyBag);
     if (reward == 1) {
         coins->SetAmount();
-        FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), Btn_Claim.Object()->Position(),
-                                    ConfigMgr::Instance().settingConfig.LuckyBagCoinNum);
+        FlyItemControl::FlyCurrency(GoldFlyEffect.Get(), Btn_Claim.Object()->Position(), Setting().LuckyBagCoinNum);
         return;
     }
     CloseSelf();

@@ -44,14 +44,13 @@ void TimerControl::OnDayPassed(int64_t) {
 // --- lucky bag ---
 
 int TimerControl::LuckyBagLeftSeconds() const {
-    return ConfigMgr::Instance().settingConfig.LuckyBagOnlineTime - static_cast<int>(todayOnlineTime);
+    return Setting().LuckyBagOnlineTime - static_cast<int>(todayOnlineTime);
 }
 
 bool TimerControl::CheckCanClaimLuckyBagToday() const { return GetPreLuckyBagClaimDT() != todayDT; }
 
 bool TimerControl::CheckCanClaimLuckyBagNow() const {
-    return CheckCanClaimLuckyBagToday() &&
-           todayOnlineTime > static_cast<float>(ConfigMgr::Instance().settingConfig.LuckyBagOnlineTime);
+    return CheckCanClaimLuckyBagToday() && todayOnlineTime > static_cast<float>(Setting().LuckyBagOnlineTime);
 }
 
 int TimerControl::ClaimLuckyBagReward() {
@@ -62,8 +61,7 @@ int TimerControl::ClaimLuckyBagReward() {
         ItemControl::I().AddItem(row.itemID, id);
         return id;
     }
-    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold,
-                             ConfigMgr::Instance().settingConfig.LuckyBagCoinNum);
+    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, Setting().LuckyBagCoinNum);
     return 1;
 }
 

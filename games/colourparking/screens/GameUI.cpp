@@ -56,8 +56,7 @@ void GameUI::Awake() {
 void GameUI::Refresh() {
     const int level = LevelControl::I().GetlevelID();
     txtLevel->SetText(LangText("GameUI.level", level));
-    Show(Btn_Collection, level >= ConfigMgr::Instance().settingConfig.CollectionUnlocklevel &&
-                             !ConfigMgr::Instance().dicCollection.Empty());
+    Show(Btn_Collection, level >= Setting().CollectionUnlocklevel && !ConfigMgr::Instance().dicCollection.Empty());
     SetInitState(true);
     RefreshCoins();
     RefreshLuckyBagTimer();
@@ -97,7 +96,7 @@ void GameUI::SetInitState(bool lobby) {
 
 void GameUI::ShowCollectionProgress() {
     const LevelControl& levels = LevelControl::I();
-    if (levels.GetlevelID() < ConfigMgr::Instance().settingConfig.CollectionUnlocklevel) return;
+    if (levels.GetlevelID() < Setting().CollectionUnlocklevel) return;
     const CollectionConfig* next = levels.mlevelDatamanager->GetUnlockingCollectionConfig();
     if (!next) return;
     UIExtension::SetSprite(collectionIcon.Get(), next->icon, next->Altas);

@@ -1,7 +1,6 @@
 #include "games/colourparking/screens/NewUnlockUI.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/flow/LevelControl.h"
 
 namespace Proj_Pelk::UI::MainMenu {

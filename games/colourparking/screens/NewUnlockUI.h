@@ -1,5 +1,5 @@
 #pragma once
-#include "games/colourparking/data/ConfigRows.h"
+#include "games/colourparking/data/GameTypes.h"
 #include "games/colourparking/toolkit/Screen.h"
 
 namespace Proj_Pelk::UI::MainMenu {

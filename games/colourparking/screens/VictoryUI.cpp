@@ -50,7 +50,7 @@ void VictoryUI::Dispose() {
 // --- the roller ---
 
 void VictoryUI::FillRoller() {
-    for (const int times : ConfigMgr::Instance().settingConfig.GoldMultiply) {
+    for (const int times : Setting().GoldMultiply) {
         const SceneObject* slot = static_cast<int>(slots.size()) < Img_Multiply->ChildCount()
                                       ? Img_Multiply->Child(static_cast<int>(slots.size()))
                                       : nullptr;

@@ -36,7 +36,7 @@ void AddNews() {
     PopUIManger& news = PopUIManger::Instance();
     news.RegisterEvent({PopUIRegisterType::OnLevelComplete, "NewCollectionUnlockUI", [](Args&) {
                             const LevelControl& levels = LevelControl::I();
-                            return ConfigMgr::Instance().settingConfig.CollectionUnlocklevel < levels.GetlevelID() &&
+                            return Setting().CollectionUnlocklevel < levels.GetlevelID() &&
                                    levels.mlevelDatamanager->CurUnlockingCollectionId() != -1;
                         }});
     news.RegisterEvent(

@@ -3,7 +3,6 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/colourparking/collection/CollectionUI.h"
-#include "games/colourparking/collection/NewCollectionUnlockUI.h"
 #include "games/colourparking/data/LevelDatamanager.h"
 #include "games/colourparking/data/SkinDataManager.h"
 #include "games/colourparking/data/UserDataManager.h"

@@ -9,7 +9,6 @@ class CameraControl : public GameFramework::ControlBase<CameraControl> {
 public:
     /// A number that a living camera bears is refused with an error line.
     void AddCamera(Camera* camera, int sort, bool isBaseCamera);
-    Camera* BaseCameraData() const { return base.Get(); }
 
 private:
     struct CameraData {

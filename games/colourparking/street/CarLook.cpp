@@ -5,7 +5,6 @@
 #include "engine/tween/Tween.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/data/SkinDataManager.h"
 #include "games/colourparking/street/ColourMark.h"

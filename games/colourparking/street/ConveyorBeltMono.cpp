@@ -24,15 +24,12 @@ void ConveyorBeltMono::OnDisabled() {
     MsgDispatcher::RemoveEventListener(Msg::UpdateConveyor, Bind<&ConveyorBeltMono::OnUpdateConveyor>(this));
 }
 
-float ConveyorBeltMono::MoveSpeed() const {
-    return static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltMoveSpeed);
-}
+float ConveyorBeltMono::MoveSpeed() const { return static_cast<float>(Setting().ConveyorBeltMoveSpeed); }
 
 void ConveyorBeltMono::Init() {
     waitQueue.clear();
     isPause = false;
-    generateTimer = static_cast<float>(
-        ConfigMgr::Instance().settingConfig.ConveyorBeltGenerateSpeed);  // the first car comes at once
+    generateTimer = static_cast<float>(Setting().ConveyorBeltGenerateSpeed);  // the first car comes at once
 }
 
 void ConveyorBeltMono::EnterConveyorWaitQueue(PlayerControl& car) {
@@ -45,8 +42,7 @@ void ConveyorBeltMono::EnterConveyorWaitQueue(PlayerControl& car) {
 void ConveyorBeltMono::OnUpdate() {
     const GameManager* level = GameManager::Instance();
     if (IsPause() || !level || level->IsPause()) return;
-    const float delta = Clock::I().delta,
-                interval = static_cast<float>(ConfigMgr::Instance().settingConfig.ConveyorBeltGenerateSpeed);
+    const float delta = Clock::I().delta, interval = static_cast<float>(Setting().ConveyorBeltGenerateSpeed);
     if (generateTimer >= interval && !waitQueue.empty()) {
         const Ref<PlayerControl> car = waitQueue.front();
         waitQueue.pop_front();

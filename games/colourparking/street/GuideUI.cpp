@@ -38,9 +38,7 @@ void GuideUI::StopGuide() {
 void GuideUI::OnUpdateGuide() {
     HideFinger();
     const auto next = std::exchange(guideCallback, nullptr);
-    if (next && DataManagerPool::GetModel<LevelDatamanager>()->GetLevelId() <=
-                    ConfigMgr::Instance().settingConfig.AutoGuideLessLevel)
-        next();
+    if (next && DataManagerPool::GetModel<LevelDatamanager>()->GetLevelId() <= Setting().AutoGuideLessLevel) next();
 }
 
 }  // namespace Proj_Pelk::UI::MainMenu

@@ -6,7 +6,7 @@
 namespace Proj_Pelk::UI::MainMenu {
 
 void TipUI::Awake() {
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& setting = Setting();
     const auto seconds = [](double value) { return static_cast<float>(value); };
     tips.Begin(objTip.Get(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), seconds(setting.TipUIAnimaInTime),
                               seconds(setting.TipUIAnimaStayTime), TipControl::tipMaxCount});

@@ -31,7 +31,7 @@ constexpr float Spacing = 1.1f, SpawnInterval = 0.02f;
 const Vec3 endPos(-8, 0.2f, 10.1f);
 constexpr int SortEffect = 2;
 
-int MostWaiting() { return ConfigMgr::Instance().settingConfig.waitCarPersonCount; }
+int MostWaiting() { return Setting().waitCarPersonCount; }
 ParkingControl& Spots() { return *ParkingControl::Instance(); }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/rules/Jam.h"
-#include "games/colourparking/street/CarPortMono.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
