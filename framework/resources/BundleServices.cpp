@@ -12,10 +12,10 @@ const PatchElement* ListedBundleServices::Find(std::string_view name) const {
 }
 
 std::string ListedBundleServices::PathOf(const PatchElement& element) const {
-    std::string folder = Root();
-    if (element.ObfuscatorName.starts_with(PatchElement::Common))
-        folder.resize(folder.rfind('/', folder.size() - 2) + 1);
-    return folder + element.ObfuscatorName;
+    if (!element.ObfuscatorName.starts_with(PatchElement::Common)) return Root() + element.ObfuscatorName;
+    // In the app, also where this game comes as a pack of the store: others use them.
+    const std::string own = AppSetting::ABStreamingAssetsPath();
+    return own.substr(0, own.rfind('/', own.size() - 2) + 1) + element.ObfuscatorName;
 }
 
 BundleAssetInfo ListedBundleServices::GetAssetBundleInfo(std::string_view bundleName) {

@@ -1,10 +1,8 @@
 #pragma once
 #include "framework/resources/PatchManifest.h"
+#include "framework/tools/AppHooks.h"
 
 namespace GameFramework {
-
-/// How a game's files come with the app: inside it, or as a pack of their own.
-enum class GPAssetPackType : int { Disable, InstallTime, FastFollow, Ondemand };
 
 /// Where a bundle lies and how it must be read. An empty `LocalPath`: the list has no such bundle.
 struct BundleAssetInfo {

@@ -13,7 +13,7 @@ struct PatchElement {
     bool IsEncrypAB = false;
     FIELDS(EName, ObfuscatorName, MD5, Size, Version, IsEncrypAB)
 
-    /// How the names of files begin that several games use: their folder lies beside those of the games.
+    /// How the names of files begin that several games use: their folder lies in the app, beside those of the games.
     static constexpr std::string_view Common = "common/";
 
     /// Its line in the list, with the version.

@@ -27,7 +27,7 @@ Routine VersionMondule::StartUp() {
     co_await KeywordEncryption::LoadRoutine();
     co_await AppSetting::StartRoutine();
     if (appHooks.awaitGameInfo) co_await appHooks.awaitGameInfo();
-    const auto packType = static_cast<GPAssetPackType>(appHooks.assetPackType(game));
+    const auto packType = appHooks.assetPackType(game);
     CLog::Log("assetPackType==" + ToText(packType));
     try {
         if (packType != GPAssetPackType::Disable)

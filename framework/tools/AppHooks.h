@@ -12,6 +12,10 @@ namespace GameFramework {
 class IPackageDownloader;
 struct PackageDownloadOptions;
 
+/// How a game's files come with the app: inside it, or as a pack of the store, which is there from the start, soon, or
+/// once it is asked for.
+enum class GPAssetPackType : int { Disable, InstallTime, FastFollow, Ondemand };
+
 /// What the framework's core, tools and data tell, or ask, the layers that stand above or beside them. Whoever can
 /// answer fills its hooks at start-up, in one function beside the classes that do the work. An unset `Delegate` does
 /// nothing; an unset question gives the answer written here.
@@ -67,7 +71,9 @@ struct AppHooks {
 
     // how a game's files are delivered
     std::function<Routine()> awaitGameInfo;  // ends when the SDK's table of games is there, or isn't coming
-    std::function<int(const std::string&)> assetPackType = [](const std::string&) { return 0; };  // a GPAssetPackType
+    std::function<GPAssetPackType(const std::string&)> assetPackType = [](const std::string&) {
+        return GPAssetPackType::Disable;
+    };
     std::function<std::string(const std::string&)> assetPackFolder = [](const std::string&) { return std::string(); };
 
     // --- filled by the download service ---

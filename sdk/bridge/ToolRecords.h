@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "framework/tools/AppHooks.h"
 
 // What SDKToolManager exchanges with the phone's side.
 
@@ -17,8 +17,7 @@ struct NotifyParams {
     std::string CM_TYPE, CM_ACTION, CM_DATAFIELD;
 };
 
-/// How the store delivers a game's assets.
-enum class GPAssetPackType : int { Disable, InstallTime, FastFollow, Ondemand };
+using GameFramework::GPAssetPackType;
 struct GameInfo {
     int GameIndex = 0;
     std::string GameName;

@@ -98,9 +98,7 @@ void FillAppHooks() {
         ZephSDKManager::Instance().AdddStartGameAction(std::move(action));
     };
     hooks.awaitGameInfo = SDKToolManager::AwaitLoadGameInfo;
-    hooks.assetPackType = [](const std::string& game) {
-        return static_cast<int>(SDKToolManager::Instance().GetGameAssetType(game));
-    };
+    hooks.assetPackType = [](const std::string& game) { return SDKToolManager::Instance().GetGameAssetType(game); };
     hooks.assetPackFolder = [](const std::string& game) { return SDKToolManager::GetGoogleAssetPath(game); };
 }
 

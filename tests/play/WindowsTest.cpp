@@ -16,6 +16,7 @@
 #include "framework/packages/YOResourcesModule.h"
 #include "framework/resources/ResourcesInfo.h"
 #include "framework/resources/VersionMondule.h"
+#include "framework/tools/AppHooks.h"
 #include "framework/ui/TransitionAnima.h"
 #include "framework/ui/UI.h"
 #include "shell/U3DMineGameEntry.h"
@@ -63,6 +64,7 @@ struct Road {
     const char* name;
     bool sealed = false, web = false;
     const char* package = "";  // how it is enciphered
+    GPAssetPackType delivery = GPAssetPackType::Disable;
 };
 struct Windows : testing::TestWithParam<Road> {
     const fs::path work = fs::path(testing::TempDir()) / "toygame", game = work / "content/toy";
@@ -121,9 +123,21 @@ struct Windows : testing::TestWithParam<Road> {
     /// As the app is told before the first game begins.
     void Switch(const Road& road) const {
         AppSetting::UseNewRes = *road.package != 0;
+        if (road.delivery != GPAssetPackType::Disable) DeliverAsPack(road.delivery);
         if (!road.web) return;
         AppSetting::EPlatformType = EReleasePlatform::RPWebGL_DY;
         AppSetting::Webgl_dy_RemoteURL = "file://" + store.string();
+    }
+    /// The store puts it beside the app's own files, or into them.
+    void DeliverAsPack(GPAssetPackType type) const {
+        std::string place = "assets/Android/ToyGame";
+        if (type != GPAssetPackType::InstallTime) {
+            place = Device::DataFolder() + "packs/ToyGame";
+            fs::create_directories(fs::path(place).parent_path());
+            fs::rename(installed, place);
+        }
+        appHooks.assetPackType = [type](const std::string&) { return type; };
+        appHooks.assetPackFolder = [place](const std::string&) { return place; };
     }
     static std::string ShownIn(PlayDriver& app, const char* name) {
         const SceneObject* object = app.Find(name);
@@ -202,7 +216,10 @@ TEST_P(Windows, OpenAndOpenAgainWhateverAGameIsLoadedFrom) {
 
 INSTANTIATE_TEST_SUITE_P(Roads, Windows,
                          testing::Values(Road{"bundles"}, Road{"sealed", true}, Road{"web", true, true},
-                                         Road{"package", false, false, "offset"}),
+                                         Road{"package", false, false, "offset"},
+                                         Road{"delivered", true, false, "", GPAssetPackType::Ondemand},
+                                         Road{"package_installed", false, false, "low", GPAssetPackType::InstallTime},
+                                         Road{"package_delivered", false, false, "high", GPAssetPackType::FastFollow}),
                          [](const auto& info) { return std::string(info.param.name); });
 
 }  // namespace Toy::UI::Toy

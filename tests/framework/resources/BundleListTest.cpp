@@ -1,4 +1,5 @@
 #include "engine/base/Json.h"
+#include "engine/device/Device.h"
 #include "framework/core/GameFrameworkException.h"
 #include "framework/resources/BundleServices.h"
 
@@ -55,6 +56,7 @@ TEST(PatchManifest, ComparesElements) {
 }
 
 TEST(BundleServices, TellWhereThingsLie) {
+    Device::SetFolders("/data", "/app");
     const char* list = "1|l|x|secret\ndata/config.engine3d|c.bin|md5|9|4\nmodel/car.engine3d|common/m.bin|md5|9";
     struct Case {
         GPAssetPackType type;
@@ -66,8 +68,8 @@ TEST(BundleServices, TellWhereThingsLie) {
         AssetPackBundleServices services(list, "/packs/shop", c.type);
         const BundleAssetInfo info = services.GetAssetBundleInfo("data/config.engine3d");
         EXPECT_EQ(info.LocalPath, "/packs/shop/c.bin");
-        EXPECT_EQ(services.GetAssetBundleInfo("model/car.engine3d").LocalPath, "/packs/common/m.bin")
-            << "other games use it, too";
+        EXPECT_EQ(services.GetAssetBundleInfo("model/car.engine3d").LocalPath, "/app/Android/common/m.bin")
+            << "other games use it, too, so that it never comes with the pack of one";
         EXPECT_EQ(info.RandomSeed, "secret");
         EXPECT_TRUE(info.IsEncrypAB);
         EXPECT_EQ(info.Version, 4);

@@ -50,7 +50,7 @@ TEST(VersionMondule, AssetPacks) {
         const std::string folder = game.root + "content/packs";
         std::filesystem::create_directories(folder);
         Tools::FileManager::Instance().SaveFileByEncrypt(folder + "/ABFiles.txt", "4|pack\na|f|m|1\n");
-        appHooks.assetPackType = [=](const std::string&) { return static_cast<int>(type); };
+        appHooks.assetPackType = [=](const std::string&) { return type; };
         appHooks.assetPackFolder = [=](const std::string&) {
             return type == GPAssetPackType::InstallTime ? "assets/packs" : folder;
         };
