@@ -225,7 +225,9 @@ void F_GetRemoteCommonPatch::OnEnter(PatchFsmType* machine) {
     FsmBase::OnEnter(machine);
     PatchManager& owner = Owner();
     if (owner.RemoteVersion.CommonResVersion < 1) return FinishWithCode(ErrorCode::IgnorePatch);
-    if (owner.CommonMainfest && VersionOf(owner.CommonMainfest) >= owner.RemoteVersion.CommonResVersion) {
+    // One that came before takes force now.
+    const int known = std::max(VersionOf(owner.CommonMainfest), VersionOf(owner.TempCommonMainfest));
+    if (known >= owner.RemoteVersion.CommonResVersion) {
         PatchHelper::ReporDownPatchFsmSuccess("RemoteCommonPatch", "不需要下载");
         Note("PatchSystem:CommonPatch为空 或者版本比本地的小");
         return GoTo<F_DownPatchOver>();

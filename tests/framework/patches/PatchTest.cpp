@@ -308,6 +308,13 @@ TEST_F(PatchTest, TheCommonLibraryComesWhenTheGameAsks) {
     const std::string place = PatchDefine::PrePatchAseetsPath() + MD5Utils::MD5(poster);
     ASSERT_TRUE(engine::Files::Write(place, Bundle("poster", "something else")));
     EXPECT_EQ(TextOf("poster"), "none");
+
+    for (int start = 0; start < 2; ++start) {
+        Begin();
+        Update();
+        EXPECT_EQ(TextOf("picture"), "from afar");
+    }
+    EXPECT_EQ(server.Count("pictures/ABFiles.txt"), 1) << "the list is there";
 }
 
 TEST_F(PatchTest, AnAppThatBringsNewerContentUsesIt) {
