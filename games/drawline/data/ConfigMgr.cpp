@@ -1,8 +1,6 @@
 #include "games/drawline/data/ConfigMgr.h"
 
 #include "framework/tools/CLog.h"
-#include "games/drawline/level/LevelControl.h"
-#include "games/drawline/race/RaceControl.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace Proj_Quib {
@@ -23,8 +21,8 @@ void ConfigMgr::ReadOnlineParams() {
     const auto on = [](const std::string& text) { return ParseInt(text).value_or(1) > 0; };
     const std::string race = ZephSDK::AppInfoManager::GetOnlineConfigParams("IsOpenRace");
     const std::string insert = ZephSDK::AppInfoManager::GetOnlineConfigParams("ShowReplayInsert");
-    Race::RaceControl::I().isOpenRace = on(race);
-    Level::LevelControl::I().ShowInsetONline = on(insert);
+    isOpenRace = on(race);
+    ShowInsetONline = on(insert);
     CLog::LogByColor(0, 1, 0, 1, "获取在线参数：", "IsOpenRace", race, "ShowReplayInsert", insert);
 }
 

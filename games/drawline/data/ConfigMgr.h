@@ -22,7 +22,9 @@ public:
     OrderedMap<int, SpecialLevelConfig> dicSpecialLevel;
     OrderedMap<int, SkinConfig> dicSkin;
     SettingConfig settingConfig;
-    bool IsBagA = false;  // switches the limit of the line and the choice of levels off
+    bool IsBagA = false;          // switches the limit of the line and the choice of levels off
+    bool isOpenRace = false;      // online
+    bool ShowInsetONline = true;  // online: an interstitial may come with a restart
 
 protected:
     void ReadAll() override;

@@ -48,12 +48,14 @@ struct LevelSceneBgConfig : BaseConfig {
     FIELDS(id, sceneBgMaterial, mapBgSprite, sceneCameraBackgroundColor, sceneBlockMaterialTexture)
 };
 
-/// Its type is `skinID` / 1000: 1 car, 2 trail, others are pages of the skin screen.
+/// Its type is 1 for cars, 2 for trails; others are pages of the skin screen.
 struct SkinConfig : BaseConfig {
     int skinID = 0;
     std::string icon, Icon_Grey;
     int skinUnlockParam = 0;
     FIELDS(skinID, icon, Icon_Grey, skinUnlockParam)
+
+    static constexpr int TypeOf(int skin) { return skin / 1000; }
 };
 struct CarSkinConfig : BaseConfig {
     int id = 0;

@@ -1,5 +1,12 @@
 #pragma once
 
+namespace Proj_Quib::GameState {
+
+/// Where the player is: on the start screen, in a level, behind a won one, or on the way back from a lost one.
+enum class GameState : int { Ready = 0, Start = 1, Victory = 2, Fail = 3 };
+
+}  // namespace Proj_Quib::GameState
+
 namespace Proj_Quib {
 
 /// What the parts of the game tell each other through `MsgDispatcher`; [arguments].
@@ -20,7 +27,8 @@ struct Msg {
     static constexpr const char* DisplaySkinUI = "DisplaySkinUI";            // [shown]
     static constexpr const char* HideBgmapSlid = "HideBgmapSlid";            // [shown]
     static constexpr const char* HideDrawXing = "HideDrawXing";
-    static constexpr const char* ShowRaceProcess = "ShowRaceProcess";        // [shown]
+    static constexpr const char* CarIsStuck = "CarIsStuck";            // there is nothing left to do but to begin again
+    static constexpr const char* ShowRaceProcess = "ShowRaceProcess";  // [shown]
     static constexpr const char* GameUISpecialLevel = "GameUISpecialLevel";  // [whether it is one]
     static constexpr const char* PlayTipAnim = "PlayTipAnim";  // the garage calls for attention; nobody sends it today
     static constexpr const char* StopTipAnim = "StopTipAnim";

@@ -74,7 +74,12 @@ class RaceManager : public NewPlayerRecord<RaceData> {
     }
 };
 
-class PurseManager : public GameFramework::CommonGoldManager {};
+/// The gold that all games of the app share.
+class PurseManager : public GameFramework::CommonGoldManager {
+public:
+    /// Everything that shows coins is told.
+    static void SetCoins(int coins);
+};
 
 }  // namespace Proj_Quib
 
@@ -93,6 +98,8 @@ public:
     /// Skin type -> skin id -> row, both in the order of the table.
     OrderedMap<int, OrderedMap<int, SkinConfig>> type_id_configMapping;
     void OnInit() override;
+    /// What the player has on; until his record has come, what anybody begins with.
+    static const SkinData& Worn();
 
 private:
     SkinData NewPlayer() const override;

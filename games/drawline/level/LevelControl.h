@@ -2,15 +2,13 @@
 #include "engine/base/Clock.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
+#include "engine/scene/SceneObject.h"
 #include "framework/core/games/ControlBase.h"
 #include "games/drawline/data/SavedRecords.h"
 
 namespace Proj_Quib {
 class Car;
 class SpecialLevel;
-namespace UI::MainMenu {
-class VictoryUI;
-}
 }
 
 namespace Proj_Quib::Level {
@@ -107,18 +105,15 @@ public:
     void JumpLevel(int level);
     void Relax_BackToHome();
     void RestoreState();
-    /// Shows the victory screen after a win, or hides it.
-    void Display(bool show);
-    /// Once the next level stands, if one is on its way.
-    void HideResult();
 
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     void OnDispose() override;
 
     // --- the level in play ---
-    std::vector<Ref<Car>> CurLevelCar;  // all its cars
-    std::vector<Ref<Car>> WinCar;       // those that must arrive
+    std::vector<Ref<Car>> CurLevelCar;                          // all its cars
+    std::vector<Ref<Car>> WinCar;                               // those that must arrive
+    OrderedMap<int, std::vector<Ref<SceneObject>>> curSkinCar;  // as they were built, by their skin
     /// All cars are there, or won't come.
     bool isCanLoadScene() const { return carsToCome == 0; }
     bool IsStartGame = false;       // the start screen is gone
@@ -131,13 +126,13 @@ public:
     bool curSpecialLevelAlreadyShowTip = false;
 
     // --- what screens ask for ---
-    bool ShowInsetONline = true;           // an interstitial may come with a restart; set online
     bool restartCarBoom = false;           // the restart button was tapped: the yellow car bursts, quietly
     bool shieldHit = false;                // the stroke that a button's press began ends
     bool netOutAge = false;                // no strokes without a net
     bool canShowSpecialLevelUI = true;     // the end of a race has been seen
     bool gameUI_btn_Skin_CanClick = true;  // comes back by itself after a while
     Event<> QuitAction;
+    Event<> FirstWin;  // of an ordinary level; `CurLevelId` is the next one's already
 
     // --- looks ---
     Ref<Material> XianMaterial, blockMaterial;
@@ -159,14 +154,12 @@ private:
     Routine RestartAfter(float seconds);
     Routine PassAfterWin();
     Routine AllowDrawing();
-    Routine HideOnceLoaded();
     void CountWin();
     void PayWin();
     void LeaveSpecialLevel();
     void CheckSpecialLevel();
     void ListenToConditions(bool listen);
     void ClearConditions();
-    UI::MainMenu::VictoryUI* VUI();
 
     static constexpr int levelLoopCount = 70;
     Ref<LevelManager> levelManager;
@@ -182,7 +175,7 @@ private:
     Ref<SceneObject> guideLinePar;
     std::vector<int> specialConditions, specialConditionCounts;
     double lostAt = 0;
-    RoutineHandle restarting, winRoutine, drawing, hiding;
+    RoutineHandle restarting, winRoutine, drawing;
     float skinClickTimer = 0;
 };
 

@@ -7,10 +7,10 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/screens/race/RaceAwardUI.h"
-#include "games/drawline/screens/race/RaceFailUI.h"
+#include "games/drawline/level/ReportControl.h"
+#include "games/drawline/race/RaceAwardUI.h"
+#include "games/drawline/race/RaceFailUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 
@@ -52,11 +52,12 @@ DateTime SerTime::FromTicks(int64_t ticks) { return DateTime((ticks - epochTicks
 
 void RaceControl::OnInit() {
     raceManager = DataManagerPool::GetModel<RaceManager>();
+    Level::LevelControl::I().FirstWin.Add(Bind<&RaceControl::OnLevelWon>(this));
     CheckRaceVictoryFail();
     SetRaceDate();
 }
 
-bool RaceControl::IsOpenRace() const { return Setting().OpenRace && isOpenRace; }
+bool RaceControl::IsOpenRace() const { return Setting().OpenRace && ConfigMgr::Instance().isOpenRace; }
 
 bool RaceControl::CanShowRaceUI() const {
     return IsOpenRace() && !Racedata().todayIsStartRace &&
@@ -91,9 +92,12 @@ int64_t RaceControl::TicksThatCount() const {
     return finish > 0 ? finish : SerTime::Ticks();
 }
 
-void RaceControl::NoteLevelWon() {
+/// Who reaches the goal has finished then, however late he goes on.
+void RaceControl::OnLevelWon() {
     RaceData& race = Racedata();
     if (race.raceOpen && race.finishTime == 0 && MaxLevel() >= race.raceTargetLevel) race.finishTime = SerTime::Ticks();
+    if (!race.raceOpen && MaxLevel() > race.raceTargetLevel) SetRaceDate();
+    if (!race.todayIsStartRace && MaxLevel() > Setting().raceOpenLevel) ++race.todayCompleteLevelCount;
 }
 
 void RaceControl::SetRaceDate() {

@@ -31,8 +31,6 @@ public:
     void CreateAIName();
     Ranking RefreshRaceRank();
     int GetPlayerRank();
-    /// Who reaches the goal has finished then, however late he goes on.
-    void NoteLevelWon();
     /// In time at the end; with `markEnd` the race is over.
     bool IsRaceComplete(bool markEnd);
     bool IsRaceFail(bool markEnd);
@@ -50,7 +48,6 @@ public:
     RaceData& Racedata() const { return raceManager ? raceManager->data : noRecord; }
 
     void OnInit() override;
-    bool isOpenRace = false;  // the online switch
 
 private:
     int64_t EndTicks() const;
@@ -58,6 +55,7 @@ private:
     bool End(bool markEnd);
     void AddFinisher(const std::string& key);
     void Award(int rank);
+    void OnLevelWon();
     Ref<RaceManager> raceManager;
     mutable RaceData noRecord;
 };

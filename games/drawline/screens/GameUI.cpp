@@ -6,18 +6,18 @@
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/DovTool.h"
-#include "games/drawline/data/GameContext.h"
-#include "games/drawline/data/InsertControl.h"
 #include "games/drawline/data/Messages.h"
+#include "games/drawline/data/Sounds.h"
+#include "games/drawline/level/GameContext.h"
+#include "games/drawline/level/InsertControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/LevelNumbers.h"
 #include "games/drawline/level/LineStars.h"
-#include "games/drawline/play/Sounds.h"
 #include "games/drawline/race/RaceControl.h"
-#include "games/drawline/screens/CarSkinUI.h"
+#include "games/drawline/race/RaceInfoUI.h"
 #include "games/drawline/screens/PauseUI.h"
-#include "games/drawline/screens/race/RaceInfoUI.h"
 #include "games/drawline/screens/SelectLevelUI.h"
+#include "games/drawline/skin/CarSkinUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/managers/AdsManager.h"
 
@@ -82,6 +82,11 @@ void GameUI::Listen() {
     on(Msg::ShieldSkipBtn_Boom, [this](const Args&) { HideHelp(); });
     on(Msg::DisplaySkinUI,
        [this](const Args& args) { Show(btn_skin ? btn_skin->Owner()->Parent() : nullptr, args[0].As<bool>()); });
+    on(Msg::ChangeGameState, [this](const Args& args) {
+        if (args[0].As<GameState::GameState>() == GameState::GameState::Start) Refresh();
+    });
+    on(Msg::RefreshSkinItem, [this](const Args&) { ShowRedPoint(); });
+    on(Msg::CarIsStuck, [this](const Args&) { PointAtRestart(); });
     on(Msg::PlayTipAnim, [this](const Args&) { OnPlayTipAnim(); });
     on(Msg::StopTipAnim, [this](const Args&) { OnStopTipAnim(); });
     on(Msg::GameUISpecialLevel, [this](const Args& args) { OnGameUISpecialLevel(args[0].As<bool>()); });
@@ -123,15 +128,12 @@ void GameUI::Dispose() {
 void GameUI::Refresh() {
     auto& levels = Levels();
     if (!isInstance || !levelID || levels.ResultIsNear()) return;
-    auto& skins = Skin::SkinControl::I();
-    const ConfigMgr& tables = ConfigMgr::Instance();
     Show(GuideTxt, levels.CurLevelId() == 1);
     Show(Restart, true);
     Show(RestartHand, false);
-    const auto& ids = tables.dicSkin.Keys();
-    const bool skinsLeft = std::any_of(ids.begin(), ids.end(), [&](int id) { return !skins.GetAreUnlocked(id); });
-    Show(img_redPoint, skins.CurMoney() >= Skin::SkinControl::Price && skinsLeft);
-    if (const DeadTipConfig* tip = tables.dicDeadTip.Find(levels.TipTime); tip && levels.DeadTime >= tip->DeadTIme) {
+    ShowRedPoint();
+    if (const DeadTipConfig* tip = ConfigMgr::Instance().dicDeadTip.Find(levels.TipTime);
+        tip && levels.DeadTime >= tip->DeadTIme) {
         ++levels.TipTime;
         OnPlayTipAnim();
     }
@@ -147,6 +149,13 @@ void GameUI::Refresh() {
     if (imgProgress) imgProgress->SetAmount(1);
     ShowStars();
     Show(DrawXing, !levels.curlevelisSpecial && levels.OpenLengthLimit());
+}
+
+void GameUI::ShowRedPoint() {
+    const auto& skins = Skin::SkinControl::I();
+    const auto& ids = ConfigMgr::Instance().dicSkin.Keys();
+    const bool skinsLeft = std::any_of(ids.begin(), ids.end(), [&](int id) { return !skins.GetAreUnlocked(id); });
+    Show(img_redPoint, skins.CurMoney() >= Skin::SkinControl::Price && skinsLeft);
 }
 
 void GameUI::OnDrawLineLength(float length) {
@@ -276,7 +285,7 @@ Routine GameUI::RestartSoon() {
     OnStopTipAnim();
     Tween::Call([this] { canRestart = true; }, 1).Under(this);
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
-    if (Levels().CurLevelId() > 3 && Levels().ShowInsetONline) {
+    if (Levels().CurLevelId() > 3 && ConfigMgr::Instance().ShowInsetONline) {
         const bool ready = ZephSDK::AdsManager::Instance().IsCanShowInters();
         const bool ad = Insert::InsertControl::I().ShowInsert(ready) && ready;
         Show(imgMask, ad);
@@ -313,7 +322,7 @@ void GameUI::OnSkinButton() {
         GameContext::NearCamera(DovTool::PraseStringToVector3(places->YellowCarPos),
                                 DovTool::PraseStringToVector3(places->YellowCarScale).x > 0);
     UIModule::I().Close<GameUI>();
-    UIModule::I().Show<CarSkinUI>();
+    UIModule::I().Show<CarSkinUI>()->CloseAction = [] { UIModule::I().Show<GameUI>(); };
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

@@ -17,8 +17,6 @@ public:
     /// Shows the race while one runs, or hides it.
     void SetActive_racePrecess(bool show);
     void RefreshRaceProcess(const Race::Ranking& ranking);
-    /// The car is stuck: there is nothing left to do but to begin again.
-    void PointAtRestart();
 
     Outlet<Button> btnSetting{this, "btnSetting"};
     Outlet<Button> Restart{this, "Restart"};
@@ -55,6 +53,8 @@ private:
     void OnHideBgmapSlid(bool show);
     void OnGameUISpecialLevel(bool special);
     void HideHelp();
+    void PointAtRestart();
+    void ShowRedPoint();
     void OnPlayTipAnim();
     void OnStopTipAnim();
 

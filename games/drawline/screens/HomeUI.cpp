@@ -5,7 +5,7 @@
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/PauseUI.h"
-#include "games/drawline/screens/SkinUI.h"
+#include "games/drawline/skin/SkinUI.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppUserManager.h"
 #include "sdk/managers/ZephSDKManager.h"

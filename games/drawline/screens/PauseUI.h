@@ -1,10 +1,10 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/drawline/line/OverLevelUI.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
 /// Settings, and the ways out of a level.
-class PauseUI : public BaseUI {
+class PauseUI : public OverLevelUI {
 public:
     void Awake() override;
     void OpenLater() override;

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/drawline/line/OverLevelUI.h"
 #include "shell/widgets/UICircularScrollView.h"
 
 namespace Proj_Quib {
@@ -30,9 +30,9 @@ private:
 };
 
 /// All levels; those that were reached can be played again.
-class SelectLevelUI : public BaseUI {
+class SelectLevelUI : public OverLevelUI {
 public:
-    SelectLevelUI() : BaseUI(EUINode::UIPopup) {}
+    SelectLevelUI() : OverLevelUI(EUINode::UIPopup) {}
     void Awake() override;
 
     Outlet<CirculateViewQUIB> scrollRect{this, "scrollRect"};

@@ -4,7 +4,7 @@
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
-#include "games/drawline/screens/race/RaceOpenUI.h"
+#include "games/drawline/race/RaceOpenUI.h"
 
 namespace Proj_Quib::UI::MainMenu {
 

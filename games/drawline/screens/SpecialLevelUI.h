@@ -1,12 +1,12 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/drawline/line/OverLevelUI.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
 /// Offers a special level, after each fifth one.
-class SpecialLevelUI : public BaseUI {
+class SpecialLevelUI : public OverLevelUI {
 public:
-    SpecialLevelUI() : BaseUI(EUINode::UIPopup) {}
+    SpecialLevelUI() : OverLevelUI(EUINode::UIPopup) {}
     void Awake() override;
     void Refresh() override;
 

@@ -1,10 +1,10 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/drawline/line/OverLevelUI.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
 /// A message. Opened with title, text and the button's caption.
-class TipUI : public BaseUI {
+class TipUI : public OverLevelUI {
 public:
     void Awake() override;
 

@@ -7,16 +7,16 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/ReportControl.h"
 #include "games/drawline/race/RaceControl.h"
-#include "games/drawline/screens/CoinFlight.h"
+#include "games/drawline/race/RaceOpenUI.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/InfoVictoryUI.h"
 #include "games/drawline/screens/PauseUI.h"
-#include "games/drawline/screens/race/RaceOpenUI.h"
 #include "games/drawline/screens/SelectLevelUI.h"
 #include "games/drawline/screens/SpecialLevelUI.h"
+#include "games/drawline/skin/CoinFlight.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/managers/AppUserManager.h"
 #include "shell/widgets/LetRest.h"
@@ -62,6 +62,27 @@ void VictoryUI::OpenLater() {
 }
 
 void VictoryUI::SetActive(bool on) { on ? Begin() : Leave(); }
+
+void VictoryUI::Display(bool show) {
+    auto* screen = UIModule::I().Show<VictoryUI>();
+    if (!show) {
+        if (!screen->hiding.Running()) screen->hiding = screen->scope.Start(screen->HideOnceLoaded());
+        return;
+    }
+    screen->hiding.Stop();
+    screen->SetVisible(true);
+    screen->SetActive(true);
+    const RaceData& race = RaceControl::I().Racedata();
+    if (!race.raceOpen || Levels().CurLevelisRepeat()) return;
+    const int interval = ConfigMgr::Instance().settingConfig.raceLevelInterval, level = Levels().MaxLevel();
+    ReportControl::Instance().Report_Activity_Success(level, interval + level - race.raceTargetLevel);
+}
+
+/// Before, the level that was won would be seen again for a moment.
+Routine VictoryUI::HideOnceLoaded() {
+    if (Levels().IsLoading()) co_await Until([] { return !Levels().IsLoading(); });
+    SetVisible(false);
+}
 
 // --- what it shows ---
 
@@ -201,7 +222,7 @@ void VictoryUI::Leave() {
         UIModule::I().Show<SpecialLevelUI>();
     }
     EffectModule::I().Close(ribbonEffectId);
-    levels.HideResult();
+    Display(false);
     if (raceRuns) race.CheckRaceVictoryFail();
     race.SetRaceDate();
     if (levels.CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();

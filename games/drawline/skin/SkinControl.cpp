@@ -5,9 +5,8 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/data/ReportControl.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/screens/GameUI.h"
+#include "games/drawline/level/ReportControl.h"
 
 using namespace GameFramework;
 
@@ -16,18 +15,10 @@ namespace Proj_Quib::Skin {
 void SkinControl::OnInit() {
     skinManager = DataManagerPool::GetModel<SkinManager>();
     skinADReward = ConfigMgr::Instance().settingConfig.skinUIWatchADReward;
-    curSkinCar.Clear();
     DataManagerPool::GetModel<PurseManager>()->Open();
 }
 
 int SkinControl::CurMoney() const { return GlobalData::CommonGold; }
-
-void SkinControl::SetCurMoney(int coins) {
-    GlobalData::CommonGold = coins;
-    MsgDispatcher::SendMessage(Msg::RefreshSkinItem);
-    MsgDispatcher::SendMessage(Msg::RefreshSkinUIBtn);
-    UIModule::I().Refresh<UI::MainMenu::GameUI>();
-}
 
 const OrderedMap<int, OrderedMap<int, SkinConfig>>& SkinControl::type_id_configMapping() const {
     static const OrderedMap<int, OrderedMap<int, SkinConfig>> none;
@@ -41,8 +32,8 @@ bool SkinControl::GetAreUnlocked(int skin) const {
 
 void SkinControl::ChooseSkin(int skin) {
     auto& worn = Saved().choosedSkinList;
-    const auto same =
-        std::find_if(worn.begin(), worn.end(), [skin](int other) { return TypeOf(other) == TypeOf(skin); });
+    const auto same = std::find_if(worn.begin(), worn.end(),
+                                   [skin](int other) { return SkinConfig::TypeOf(other) == SkinConfig::TypeOf(skin); });
     if (same == worn.end())
         worn.push_back(skin);
     else
@@ -50,20 +41,18 @@ void SkinControl::ChooseSkin(int skin) {
 }
 
 void SkinControl::SetDovSkin(int skin) {
-    const auto* cars = curSkinCar.Find(CurSkinId());
+    auto& levels = Level::LevelControl::I();
+    const auto* cars = levels.curSkinCar.Find(CurSkinId());
     if (!cars) return;
     for (const Ref<SceneObject>& car : std::vector(*cars)) DestroyNow(car);
-    auto& levels = Level::LevelControl::I();
-    levels.CurLevelCar.clear();
-    levels.WinCar.clear();
-    curSkinCar.Put(CurSkinId(), {});
+    levels.ClearLevelCars();
     Saved().CurSkinId = skin;
     ChooseSkin(skin);
     levels.InitCar();
 }
 
 void SkinControl::Wear(int skin) {
-    if (TypeOf(skin) == 1)
+    if (SkinConfig::TypeOf(skin) == 1)
         SetDovSkin(skin);
     else
         ChooseSkin(skin);
@@ -77,7 +66,7 @@ void SkinControl::BuySkin(int skin) {
     ReportControl& reports = ReportControl::Instance();
     Unlock(skin);
     DovTool::LogDov(Format("skinId:{0}", skin));
-    if (const int type = TypeOf(skin); type == 1 || type == 2) {
+    if (const int type = SkinConfig::TypeOf(skin); type == 1 || type == 2) {
         reports.Report_item_get(skin, 1, 1, 2, 1, type - 1);
         Wear(skin);
     }

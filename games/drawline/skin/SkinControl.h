@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/scene/SceneObject.h"
 #include "framework/core/games/ControlBase.h"
 #include "games/drawline/data/SavedRecords.h"
 
@@ -10,12 +9,9 @@ class SkinControl : public GameFramework::ControlBase<SkinControl> {
 public:
     static constexpr int ItemId_Skin = 1003;
     static constexpr int Price = 300;
-    /// 1 for cars, 2 for trails; others are pages of the skin screen.
-    static constexpr int TypeOf(int skin) { return skin / 1000; }
 
     int CurMoney() const;
-    /// Everything that shows coins is told.
-    void SetCurMoney(int coins);
+    void SetCurMoney(int coins) { PurseManager::SetCoins(coins); }
     int CurSkinId() const { return Saved().CurSkinId; }
     const std::vector<int>& choosedSkinList() const { return Saved().choosedSkinList; }
     const OrderedMap<int, OrderedMap<int, SkinConfig>>& type_id_configMapping() const;
@@ -32,7 +28,6 @@ public:
 
     void OnInit() override;
 
-    OrderedMap<int, std::vector<Ref<SceneObject>>> curSkinCar;  // the level's cars, by the skin they were built with
     int skinADReward = 0, preViewSkinId = 0;
     bool isCanTouch = true;  // no lottery runs, so the screen takes taps
 

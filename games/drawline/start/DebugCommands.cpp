@@ -4,8 +4,8 @@
 #include "framework/core/settings/GlobalData.h"
 #include "games/drawline/items/ItemManager.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/screens/GMUI.h"
 #include "games/drawline/skin/SkinControl.h"
+#include "games/drawline/start/GMUI.h"
 
 namespace Proj_Quib {
 

@@ -1,9 +1,9 @@
 #include "games/drawline/start/GameStart.h"
 
-#include "games/drawline/data/GameContext.h"
-#include "games/drawline/data/InsertControl.h"
+#include "games/drawline/flow/GameStateControl.h"
 #include "games/drawline/items/ItemManager.h"
-#include "games/drawline/level/GameStateControl.h"
+#include "games/drawline/level/GameContext.h"
+#include "games/drawline/level/InsertControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"

@@ -3,8 +3,8 @@
 #include "engine/input/Input.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/core/settings/GlobalData.h"
-#include "games/drawline/data/ReportControl.h"
-#include "games/drawline/screens/GMUI.h"
+#include "games/drawline/level/ReportControl.h"
+#include "games/drawline/start/GMUI.h"
 
 using GameFramework::AppSetting;
 using GameFramework::GlobalData;

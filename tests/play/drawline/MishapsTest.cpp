@@ -10,10 +10,10 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/AppHooks.h"
 #include "framework/ui/UIModule.h"
-#include "games/drawline/data/InsertControl.h"
 #include "games/drawline/data/Stat.h"
-#include "games/drawline/play/props/People.h"
-#include "games/drawline/play/props/Surroundings.h"
+#include "games/drawline/level/InsertControl.h"
+#include "games/drawline/level/props/People.h"
+#include "games/drawline/level/props/Surroundings.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "tests/play/drawline/Road.h"
 #include "tests/play/LateVideo.h"
@@ -69,7 +69,7 @@ TEST_F(DrawLineMishaps, GoesOnWhateverTheFingersDo) {
 
 TEST_F(DrawLineMishaps, ARestartWaitsOnlyForAnAdThatComes) {
     ASSERT_TRUE(player.OpenGame());
-    player.Levels().ShowInsetONline = true;
+    ConfigMgr::Instance().ShowInsetONline = true;
     player.Play(4);
     for (const bool due : {false, true}) {
         if (due) GameStatisticsExpansion::SetEventCount(StatisticId::Level, 5);

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/drawline/play/Solution.h"
+#include "games/drawline/level/props/Solution.h"
 #include "tests/play/drawline/Player.h"
 
 #include <gtest/gtest.h>

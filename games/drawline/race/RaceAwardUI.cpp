@@ -1,0 +1,38 @@
+#include "games/drawline/race/RaceAwardUI.h"
+
+#include "framework/ui/OptionalParts.h"
+#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/skin/CoinFlight.h"
+#include "games/drawline/skin/SkinControl.h"
+
+namespace Proj_Quib::UI::MainMenu {
+
+void RaceAwardUI::Awake() {
+    static constexpr std::array chests{"Quib_jsxq_bx01", "Quib_jsxq_bx05", "Quib_jsxq_bx03"};
+    AddClick(btnGet, [this] {
+        if (std::exchange(canCollect, false))
+            scope.Start(Collect());
+        else
+            CloseSelf();  // who taps while the coins fly wants to go on
+    });
+    const int rank = GetArg<int>(0);
+    coins = GetArg<int>(1);
+    UIExtension::SetSprite(imgAwardIcon.Get(), "Quib_bxlq_icon0" + ToText(rank), "RaceEndUI");
+    if (rank >= 1 && rank <= 3)
+        UIExtension::SetSprite(imgCion.Get(), chests[static_cast<size_t>(rank - 1)], UIAtlas::ItemIcon);
+    SetText(txtRank, ToText(rank));
+    SetText(txtcoinNum, "+" + ToText(coins));
+    SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney() - coins));
+}
+
+Routine RaceAwardUI::Collect() {
+    co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
+    CloseSelf();
+}
+
+void RaceAwardUI::Dispose() {
+    if (auto* levels = Level::LevelControl::TryGet()) levels->canShowSpecialLevelUI = true;
+    BaseUI::Dispose();
+}
+
+}  // namespace Proj_Quib::UI::MainMenu
