@@ -41,7 +41,7 @@ void SDKToolManager::OnCreated() {
     RECEIVE_BY_NAME(checkTestModeCallback);
     ZephSDKManager::Instance().Receive("checkThirdSensitiveInfoCallback_XYX",
                                        Bind<&SDKToolManager::MiniGameSensitiveInfoCallback>(this));
-    IsDebugVer = AppSetting::IsIgnoreSDK || IsDebugVersion();
+    IsDebugVer = IsDebugVersion();
 }
 
 void SDKToolManager::OnFirstFrame() {

@@ -201,6 +201,14 @@ TEST_F(ToolsTest, TestDomainsAreForTestBuilds) {
     EXPECT_THAT(Calls("onNewEvent"), Contains(testing::HasSubstr("GetDomain_illegal")));
 }
 
+TEST_F(ToolsTest, WithoutTheSdkTheAppIsForPlayers) {
+    AppSetting::IsIgnoreSDK = true;
+    ZephSDKManager::Shutdown();
+    EXPECT_TRUE(GlobalData::IsReleaseVersion()) << "the testers' tools lay over every game";
+    EXPECT_FALSE(ZephSDKManager::Instance().GetSDKOpenFunctionState(GameFramework::SDKOpenFunction::ShowGameBanHao))
+        << "a button that leads nowhere";
+}
+
 TEST_F(ToolsTest, WhoMayOpenTheDebugTools) {
     struct Case {
         const char *shows, *debug, *logSupport, *online;
