@@ -113,7 +113,7 @@ void CupCtrl::GoOnIfWon() {
 }
 
 Routine CupCtrl::AnnounceLevelCom() {
-    if (ProcessControl::I().curProcessData.isOpenWorldTraActivity)
+    if (Switches().isOpenWorldTraActivity)
         co_await Until([] { return !IsWindowOpen("CollectDiamondUI") && !IsWindowOpen("DiamomdRewardGetUI"); });
     Guarded("level done",
             [] { UtilityHelper::ShowTips(Replace(LangConfigHelper::GameSettleUI_LevelCom(), "\n", " "), true); });

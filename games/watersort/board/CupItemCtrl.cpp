@@ -173,7 +173,7 @@ void CupItemCtrl::SetTapState(bool on, bool show) {
 }
 
 void CupItemCtrl::PlayCannotReceiAnim() {
-    if (!m_cupItem || !ProcessControl::I().curProcessData.isOpenErrorTipShiver) return;
+    if (!m_cupItem || !Switches().isOpenErrorTipShiver) return;
     m_cupItem->QueueAnima("jyv_animation_huangdong02");
     AudioCtrl::PlayAudio(SoundId::Refuse);
     AudioCtrl::PlayVibrative();

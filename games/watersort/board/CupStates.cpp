@@ -102,8 +102,7 @@ private:
         if (!selected) {
             if (!cup.pushCupItemCtrl.empty()) return;
             if (!cup.IsEmptyCup()) return ChangeStateTo(CupState::CupUp);
-            const bool isFirst =
-                isPress == ProcessControl::I().curProcessData.isOpenDragPush;  // press and release come
+            const bool isFirst = isPress == Switches().isOpenDragPush;  // press and release come
             if (isFirst) cup.PlayCannotReceiAnim();
             return;
         }
@@ -126,13 +125,13 @@ private:
     }
 
     void Press() {
-        if (!ProcessControl::I().curProcessData.isOpenDragPush) return;
+        if (!Switches().isOpenDragPush) return;
         Click(true);
         Cups().isCheckDrag = true;
     }
 
     void Release() {
-        if (!ProcessControl::I().curProcessData.isOpenDragPush || !std::exchange(Cups().isCheckDrag, false)) return;
+        if (!Switches().isOpenDragPush || !std::exchange(Cups().isCheckDrag, false)) return;
         Cups().dragEndFrame = Clock::I().frame;
         CupItemCtrl* entered = Cups().CurEnterCupItem.Get();
         if (CupCtrl::Instance().levelDataRecoder.levelCom || Cups().CurSelectCupItem != cupItemCtrl || !entered ||

@@ -51,7 +51,7 @@ void DairlyLevelControl::OnNewLevel() {
 
 // --- the series ---
 
-bool DairlyLevelControl::IsOpenModel() const { return ProcessControl::I().curProcessData.isOpenDairlyModel; }
+bool DairlyLevelControl::IsOpenModel() const { return Switches().isOpenDairlyModel; }
 int DairlyLevelControl::FirstPreTime() { return Settings().DailyLevelFirstReTime; }
 int DairlyLevelControl::PreTime() { return Settings().DailyLevelReTime; }
 int DairlyLevelControl::RunTime() { return Settings().DailyLevelTimeCount; }

@@ -18,8 +18,7 @@ TrophyLevelCtrl& Calendar() { return TrophyLevelCtrl::I(); }
 
 UI::MainMenu::TrophyChall_insertUI* TrophyChall_insertUICtrl::trophyChall_InsertUI() const {
     auto& windows = GameFramework::UIModule::I();
-    if (ProcessControl::I().curProcessData.isOpenTrophyChall)
-        return windows.GetUI<UI::MainMenu::TrophyChall_insertUI>();
+    if (Switches().isOpenTrophyChall) return windows.GetUI<UI::MainMenu::TrophyChall_insertUI>();
     return windows.GetUI<UI::MainMenu::TrophyChallUI>();
 }
 

@@ -20,10 +20,7 @@ namespace DrombPuzzle {
 
 namespace {
 
-bool IsOpen() {
-    const CurProcessData& process = ProcessControl::I().curProcessData;
-    return process.isOpenTrophyChall || process.isOpenTrophyChall_N;
-}
+bool IsOpen() { return Switches().isOpenTrophyChall || Switches().isOpenTrophyChall_N; }
 int Number(const std::vector<std::string>& parts, size_t place) {
     return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0;
 }
@@ -46,8 +43,8 @@ std::vector<HomeEntry> TrophyLevelCtrl::HomeEntries() {
     return {{.button = "btnNThropyChallModel",
              .isShown =
                  [] {
-                     const CurProcessData& on = ProcessControl::I().curProcessData;
-                     return I().IsAlreadyUnlock() && on.isOpenTrophyChall_N && !on.isOpenTrophyChall;  // else a page
+                     return I().IsAlreadyUnlock() && Switches().isOpenTrophyChall_N &&
+                            !Switches().isOpenTrophyChall;  // else a page
                  },
              .window = "TrophyChallUI",
              .tap =
@@ -300,7 +297,7 @@ std::string TrophyLevelCtrl::Title() const {
 void TrophyLevelCtrl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
 
 void TrophyLevelCtrl::LeaveResult(bool, bool, bool) {
-    if (ProcessControl::I().curProcessData.isOpenTrophyChall) return ExitModel_BackHomePage(PageType::TrophyPage, true);
+    if (Switches().isOpenTrophyChall) return ExitModel_BackHomePage(PageType::TrophyPage, true);
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::TrophyChallUI);
     ExitModel_BackHomePage(PageType::HomePage, false);
 }

@@ -279,7 +279,7 @@ void OnlineALevelCtrl::DrawLevelIndexs() {
 
 // --- the event's time ---
 
-bool OnlineALevelCtrl::IsOpenModel() const { return ProcessControl::I().curProcessData.isOpenOnTimelevel; }
+bool OnlineALevelCtrl::IsOpenModel() const { return Switches().isOpenOnTimelevel; }
 int OnlineALevelCtrl::PreTime() {
     return IsBetween(preDateTime, startDateTime) ? GameClock::GetCurGapTimeSec(startDateTime) : 0;
 }

@@ -86,7 +86,7 @@ bool SPBlockItem::IsCanClick() const { return !OnlineALevelCtrl::I().CheckLevelI
 bool SPBlockItem::RefreshSelect(int curLevelIndex) {
     isSelect = curLevelIndex == levelIndex && IsCanClick();
     const auto* album = dynamic_cast<const ChapterData_S*>(chapterData.Get());
-    if (album && ProcessControl::I().curProcessData.isOpenWorldTraActivity) isSelect = isSelect && album->isUnlock;
+    if (album && Switches().isOpenWorldTraActivity) isSelect = isSelect && album->isUnlock;
     if (isSelect) gameObject->SetLast();
     imgSelect.Object()->SetActive(isSelect);
     Play->SetActive(isSelect);

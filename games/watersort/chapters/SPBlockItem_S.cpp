@@ -10,9 +10,8 @@ namespace DrombPuzzle::UI::MainMenu {
 void SPBlockItem_S::SetData(int column, int row, int size, const TextureType& shape, ChapterData* chapter) {
     levelIndex = row + column * size;
     Show(column, row, size, shape, chapter);
-    RefreshSelect(ProcessControl::I().curProcessData.isOpenWorldTraActivity
-                      ? DiamondPuzzleUIControl::I().curSPBlockItemIndex
-                      : PlaxpuzzleLevelControl::I().curSPBlockItemIndex);
+    RefreshSelect(Switches().isOpenWorldTraActivity ? DiamondPuzzleUIControl::I().curSPBlockItemIndex
+                                                    : PlaxpuzzleLevelControl::I().curSPBlockItemIndex);
 }
 
 bool SPBlockItem_S::IsCanClick() const {

@@ -127,7 +127,7 @@ void ConfigMgr::ChooseLevelFile() {
     ProcessControl& process = ProcessControl::I();
     const int list = jyvLevelListControlData.levelTypeIndex;
     if (list >= 1 && list <= 3) process.curDyProcessConfig.useLevelConfig = fileBeforeLists + list;
-    if (process.curProcessData.isAddStickModelInL) process.curDyProcessConfig.useLevelConfig = stickFile;
+    if (Switches().isAddStickModelInL) process.curDyProcessConfig.useLevelConfig = stickFile;
 }
 
 void ConfigMgr::FindUnlocks() {
@@ -136,7 +136,7 @@ void ConfigMgr::FindUnlocks() {
         unlockPlaxpuzzleDic.Add(row.unlockConLv, &row);
         plaxpuzzleUnlockLv = std::min(plaxpuzzleUnlockLv, row.unlockConLv);
     }
-    if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity) return;
+    if (!Switches().isOpenWorldTraActivity) return;
     for (const auto& [id, row] : dicWorldPlaxpuzzleA) diamondPlaxpuzzleUnlockDic.Add(row.unlockConLv, &row);
 }
 

@@ -10,11 +10,10 @@ using GameFramework::ELangType;
 using GameFramework::LangText;
 
 std::string LangConfigHelper::SkinUI_SkinIsAllUnlock() {
-    return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "SkinUI_CoinSkinAllUnlock"
-                                                                      : "SkinUI_SkinIsAllUnlock");
+    return LangText(Switches().isOpenArchieve ? "SkinUI_CoinSkinAllUnlock" : "SkinUI_SkinIsAllUnlock");
 }
 std::string LangConfigHelper::SkinUI_tipCup() {
-    return LangText(ProcessControl::I().curProcessData.isOpenArchieve ? "taskCupTip" : "SkinUI_tipCup");
+    return LangText(Switches().isOpenArchieve ? "taskCupTip" : "SkinUI_tipCup");
 }
 
 std::string LangConfigHelper::NoWayTip() { return LevelMode::Current().NoWayText(); }

@@ -21,7 +21,7 @@ using Chapter = std::shared_ptr<ChapterData_S>;
 
 namespace {
 
-bool IsOpen() { return ProcessControl::I().curProcessData.isOpenWorldTraActivity; }
+bool IsOpen() { return Switches().isOpenWorldTraActivity; }
 
 void SetPieces(ChapterData_S& chapter, int count, bool isCom) {
     constexpr int most = 49;

@@ -37,9 +37,7 @@ std::vector<int> ColoursOf(const std::vector<std::string>& tubes) {
 
 // --- levels that shine ---
 
-bool SpecialLevels::IsAlreadyShinming() const {
-    return ProcessControl::I().curProcessData.isOpenShinmingLevel && Saved().isAlreadyShinming;
-}
+bool SpecialLevels::IsAlreadyShinming() const { return Switches().isOpenShinmingLevel && Saved().isAlreadyShinming; }
 
 /// The first level after it may shine at once.
 void SpecialLevels::CheckShinmingIsUnlock() {

@@ -47,7 +47,7 @@ void EndlessMode::OnLevelsRead() {
 }
 
 void EndlessMode::CheckIsUnlock() {
-    const bool isOpen = ProcessControl::I().curProcessData.isOpenEndlessModel;
+    const bool isOpen = Switches().isOpenEndlessModel;
     CLog::Log(Format("CheckIsUnlock:{0}", isOpen));
     const LevelControl& level = LevelControl::I();
     if (!isOpen || IsAlreadyUnlock() ||

@@ -50,7 +50,7 @@ LevelMode& EndlessLevelFactory::Current() const {
 EndlessMode* EndlessLevelFactory::Open() const {
     const int type = curEndlessType();
     const bool exists = type == CurEndlessType::TimeLimit || type == CurEndlessType::NoLimit;
-    if (!exists || !ProcessControl::I().curProcessData.isOpenEndlessModel) return nullptr;
+    if (!exists || !Switches().isOpenEndlessModel) return nullptr;
     return static_cast<EndlessMode*>(&Current());
 }
 

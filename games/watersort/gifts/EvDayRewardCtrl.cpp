@@ -57,7 +57,7 @@ std::vector<ComRewardData> EvDayRewardSystem::RefreshRewardDatas(const Args& arg
         ComRewardData& reward = rewards.emplace_back();
         reward.RewardType = line[0];
         reward.RewardNum = RandomHelper::Random(line[1], line[2]);
-        if (ProcessControl::I().curProcessData.isUseReTap && reward.RewardType == static_cast<int>(ItemType::AddTap))
+        if (Switches().isUseReTap && reward.RewardType == static_cast<int>(ItemType::AddTap))
             reward.RewardType = static_cast<int>(ItemType::RearrItem);
     }
     return static_cast<int>(rewards.size()) < count ? MakeDefaultRewards(count) : rewards;

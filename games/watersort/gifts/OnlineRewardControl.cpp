@@ -20,7 +20,7 @@ namespace DrombPuzzle {
 
 namespace {
 
-bool IsOpen() { return ProcessControl::I().curProcessData.isOpenOnlineReward; }
+bool IsOpen() { return Switches().isOpenOnlineReward; }
 CommonGameModule::DayWindow DayOf(OnlineRewardData& data) {
     return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};
 }

@@ -39,7 +39,7 @@ std::vector<HomeEntry> SpecialGiftUIControl::HomeEntries() {
     return {{.button = "btnSpecialGift",
              .isShown =
                  [] {
-                     if (!ProcessControl::I().curProcessData.isOpenSpecialGift) return false;
+                     if (!Switches().isOpenSpecialGift) return false;
                      I().CheckActivity();
                      return I().isStart();
                  },

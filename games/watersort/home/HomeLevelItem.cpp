@@ -76,7 +76,7 @@ bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
     imgPlaxpuzzleIcon->SetAlpha(0);
     const PlayerProgress& level = PlayerProgress::I();
     const auto* puzzle = ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic.Find(levelIndex);
-    if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity || !puzzle ||
+    if (!Switches().isOpenWorldTraActivity || !puzzle ||
         levelIndex < std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
         return false;
     const auto show = [this, levelIndex](Texture* texture) {
@@ -127,7 +127,7 @@ void HomeLevelItem::PutKeyBack() {
 
 void HomeLevelItem::OnNodeClick() {
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    if (!ProcessControl::I().curProcessData.isOpenSelectLevel || !home.levelUpAnimCom) return;
+    if (!Switches().isOpenSelectLevel || !home.levelUpAnimCom) return;
     SceneObject* disc = Img_LevelBG.Object();
     if (!onClick) return Nudge::Shake(disc);
     if (itemCtrl && itemCtrl->IsSelect() && home.homeMenuUI()) home.homeMenuUI()->PointAtStart();

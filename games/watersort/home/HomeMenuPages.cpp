@@ -13,8 +13,7 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 bool HomeMenuUI::IsTrophyPageOn() const {
-    return ProcessControl::I().curProcessData.isOpenTrophyChall && TrophyLevelCtrl::I().IsAlreadyUnlock() &&
-           HasWindow("TrophyChall_insertUI");
+    return Switches().isOpenTrophyChall && TrophyLevelCtrl::I().IsAlreadyUnlock() && HasWindow("TrophyChall_insertUI");
 }
 
 std::vector<HomeMenuUI::Page> HomeMenuUI::Pages() const {

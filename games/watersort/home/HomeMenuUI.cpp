@@ -30,7 +30,7 @@ void HomeMenuUI::InitializeComponent() {
     Ctrl().directOpenPage = GetArg<PageType>(1);
     InitPageTabs();
     FindEntries();
-    objNewWaveEff->SetActive(ProcessControl::I().curProcessData.isUseNewWarterWave);
+    objNewWaveEff->SetActive(Switches().isUseNewWarterWave);
     btnSetting.Object()->SetActive(HasWindow("SettingUI"));
     Ctrl().OnInit();
     coins.TellPlace();
@@ -62,7 +62,7 @@ void HomeMenuUI::Refresh() {
 
 void HomeMenuUI::OpenLater() {
     BaseUI::OpenLater();
-    if (ProcessControl::I().curProcessData.isRemoveHome) GameFrameEntry::EnterHomeUI();
+    if (Switches().isRemoveHome) GameFrameEntry::EnterHomeUI();
     StartCarousel();
     StartLoadLevelPath();
 }
@@ -106,9 +106,8 @@ void HomeMenuUI::BindButtonsAndEvents() {
 }
 
 void HomeMenuUI::RefreshRedDots() {
-    const CurProcessData& process = ProcessControl::I().curProcessData;
     const DateTime today = CommonGameModule::GameClock::GetCurDataTime();
-    TrophyRedReportDotObj->SetActive(process.isOpenTrophyChall &&
+    TrophyRedReportDotObj->SetActive(Switches().isOpenTrophyChall &&
                                      !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
     FollowNews(AchiTaskRedReportDotObj.Get(), objSkinRedEff.Get());
 }
@@ -299,7 +298,7 @@ void HomeMenuUI::PlayPassLevelAnim() {
 
 void HomeMenuUI::PlayWaterUpAnim() {
     if (waterUpTween.Playing()) return;
-    if (!ProcessControl::I().curProcessData.isUseNewWarterWave) waterUpEffect.PlayEffect(objWaveEff.Get());
+    if (!Switches().isUseNewWarterWave) waterUpEffect.PlayEffect(objWaveEff.Get());
     waterUpTween = Tween::To([this] { return imgCupV->Size().y; }, [this](float height) { SetCupWaterHeight(height); },
                              imgCupV->Size().y + Ctrl().perHomeItemSpace, Ctrl().waveUpT)
                        .Under(this)

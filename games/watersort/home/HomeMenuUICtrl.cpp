@@ -124,8 +124,7 @@ GameFramework::BaseUI* HomeMenuUICtrl::OpenPopUI(PopUIType type) {
 
 void HomeMenuUICtrl::ShowPopUI() {
     HomeMenuUI* home = homeMenuUI();
-    const bool isPuzzleShown =
-        ProcessControl::I().curProcessData.isOpenWorldTraActivity && IsWindowOpen("DiamondPuzzleUI");
+    const bool isPuzzleShown = Switches().isOpenWorldTraActivity && IsWindowOpen("DiamondPuzzleUI");
     if (home && !isPuzzleShown) home->SetImgFillMask(popups.ShowNext());
 }
 
@@ -208,24 +207,23 @@ void HomeMenuUICtrl::OpenSkinUI(SceneObject* page, Object* carousel) {
 
 void HomeMenuUICtrl::OpenHomeMenuLeftUI(SceneObject* page, Object* carousel) {
     if (std::exchange(isOpenLeftUI, true)) return;
-    const CurProcessData& on = Switches();
-    const bool trophies = (on.isOpenTrophyChall || on.isOpenTrophyChall_N) && TrophyLevelCtrl::I().IsAlreadyUnlock();
-    if (HasWindow(achievementPage) && (on.isOpenArchieve || on.isOpenOnTimelevel || trophies))
+    const bool trophies =
+        (Switches().isOpenTrophyChall || Switches().isOpenTrophyChall_N) && TrophyLevelCtrl::I().IsAlreadyUnlock();
+    if (HasWindow(achievementPage) && (Switches().isOpenArchieve || Switches().isOpenOnTimelevel || trophies))
         OpenWindow(achievementPage, Args::Of(page, carousel, false));
     else
         OpenWindow(rankingPage, Args::Of(page, carousel));
 }
 
 GameFramework::BaseUI* HomeMenuUICtrl::OpenTrophyChallUI(SceneObject* page, int year, int month, bool fromReward) {
-    const CurProcessData& process = ProcessControl::I().curProcessData;
     if (!TrophyLevelCtrl::I().IsAlreadyUnlock()) return nullptr;
-    if (process.isOpenTrophyChall) {  // where the calendar has a page it needs no window
+    if (Switches().isOpenTrophyChall) {  // where the calendar has a page it needs no window
         if (page && !std::exchange(isOpenTrophyInsertUI, true))
             return OpenWindow("TrophyChall_insertUI", Args::Of(page, year, month));
         if (HomeMenuUI* home = page ? nullptr : homeMenuUI()) home->TurnTo(PageType::TrophyPage);
         return nullptr;
     }
-    if (!process.isOpenTrophyChall_N) return nullptr;
+    if (!Switches().isOpenTrophyChall_N) return nullptr;
     return OpenWindow("TrophyChallUI", Args::Of(Value(), year, month, fromReward));
 }
 

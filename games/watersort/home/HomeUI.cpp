@@ -67,7 +67,7 @@ void HomeUI::EnterHome() {
 void HomeUI::OpenSetting() {
     AudioCtrl::PlayAudio(SoundId::Click);
     CloseAntiAddictionTip();
-    UIModule::I().Open(ProcessControl::I().curProcessData.settingUIName, "SettingUI", Args::Of(UI_Name::HomeUI));
+    UIModule::I().Open(Switches().settingUIName, "SettingUI", Args::Of(UI_Name::HomeUI));
 }
 
 void HomeUI::CloseBefore() {

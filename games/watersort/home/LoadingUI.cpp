@@ -63,15 +63,14 @@ void LoadingUI::OnLoadingOver() {
     PlayerProgress& level = PlayerProgress::I();
     const bool isFirst = level.IsFirstEnterGame() && ZephSDK::AppInfoManager::Instance().IsInstallVersion();
     if (isFirst) level.SetIsFirstEnterGame(false);
-    const CurProcessData& process = ProcessControl::I().curProcessData;
-    if (!process.isAddMusicCtrl) {
+    if (!Switches().isAddMusicCtrl) {
         GlobalData::MusicGameVolume = GlobalData::SoundGameVolume.Get();
         AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);
     }
-    if (!process.isRemoveHome && OpenWindow("HomeUI", Args::Of(true)))
+    if (!Switches().isRemoveHome && OpenWindow("HomeUI", Args::Of(true)))
         return CLog::Log("显示主UI");  // it closes this one
     CloseSelf();
-    if (isFirst && process.isOpenNewUserFirstEnter)
+    if (isFirst && Switches().isOpenNewUserFirstEnter)
         NormalLevelControl::I().EnterModel();
     else
         HomeInUse::Open();

@@ -95,8 +95,7 @@ void NormalLevelControl::EnterModel() {
 void NormalLevelControl::OnModelLevelStart() {
     constexpr int stickLevel = 7;
     const LevelConfig* row = LevelControl::I().curLevelConfig;
-    if (ProcessControl::I().curProcessData.isAddStickModelInL && row->Difficult == stickLevel)
-        CupCtrl::Instance().hasSticks = true;
+    if (Switches().isAddStickModelInL && row->Difficult == stickLevel) CupCtrl::Instance().hasSticks = true;
     ActivityLevelFactory::Instance().StartActivityLevel();
 }
 

@@ -47,8 +47,7 @@ std::string AddCupItemControl::GetGuideStr() const {
 }
 std::string AddCupItemControl::GetGrayTipStr() const {
     if (AddsStick()) return LangConfigHelper::StickModel_AddTip();
-    return ProcessControl::I().curProcessData.isOpenDeadReplay ? LangConfigHelper::DeadReplay_AddD()
-                                                               : LangConfigHelper::MainFunUI_AddTip();
+    return Switches().isOpenDeadReplay ? LangConfigHelper::DeadReplay_AddD() : LangConfigHelper::MainFunUI_AddTip();
 }
 
 bool AddCupItemControl::IsUsedHere() const {

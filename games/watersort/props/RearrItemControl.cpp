@@ -10,14 +10,11 @@ namespace DrombPuzzle {
 
 RearrItemControl::RearrItemControl() : SavedProp(ItemType::RearrItem) {
     guideStr = GameFramework::LangText("Guide_Shuffle");
-    iconName = ProcessControl::I().curProcessData.isUseNewResReaIcon ? "jyv_yx_zxpx02" : "jyv_yx_zxpx01";
+    iconName = Switches().isUseNewResReaIcon ? "jyv_yx_zxpx02" : "jyv_yx_zxpx01";
     Begin();
 }
 
-bool RearrItemControl::IsOffered() const {
-    const CurProcessData& switches = ProcessControl::I().curProcessData;
-    return switches.isAddRearrItem || switches.isUseReTap;
-}
+bool RearrItemControl::IsOffered() const { return Switches().isAddRearrItem || Switches().isUseReTap; }
 
 bool RearrItemControl::IsCanClickItem() const {
     const bool comesAnyway = CupCtrl::Instance().isReRanking || Screen().isStartRestart;

@@ -71,7 +71,7 @@ void TipItemControl::OnTipStepResult(const IStep* step, bool found) {
     }
     if (found) return UseOver();  // the board is sorted already
     RevoItemControl& undo = *Screen().revoItemControl;
-    if (ProcessControl::I().curProcessData.tipItemUsePop) {
+    if (Switches().tipItemUsePop) {
         UtilityHelper::ShowTips(LangConfigHelper::NoWay_btnTip());
     } else if (undo.cupStepRecoder.empty()) {
         UtilityHelper::ShowTips(LangConfigHelper::EndlessTipNoWay_Tip());

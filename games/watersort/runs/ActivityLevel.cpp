@@ -62,7 +62,7 @@ void ActivityLevel::AddReservedEvent(ActivityLevel& other, int besideStart, int 
 }
 
 void ActivityLevel::AddReservedDiamondLevels(int offset) {
-    if (!ProcessControl::I().curProcessData.isOpenWorldTraActivity) return;
+    if (!Switches().isOpenWorldTraActivity) return;
     for (const auto& [level, puzzle] : ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic)
         AddReservedLevel(level + offset);
 }

@@ -22,7 +22,7 @@ int Between(const std::vector<int>& ends) { return ends.size() < 2 ? 0 : RandomH
 }  // namespace
 
 ChanpionshipTCtrl::ChanpionshipTCtrl()
-    : SavedActivityLevel(ActivityLevelType::ChampionshipLevel, ProcessControl::I().curProcessData.isOpenChampionship) {
+    : SavedActivityLevel(ActivityLevelType::ChampionshipLevel, Switches().isOpenChampionship) {
     if (!isOpenAcitivityFunc) return;
     time.onSecond = [] { GameFramework::MsgDispatcher::SendMessage(Msg::RefreshChampionTShow); };
     time.onEnd = [this] {

@@ -47,7 +47,7 @@ std::vector<ComRewardData> GiftGetRDsystem::RefreshRewardDatas(const Args& args)
         if (row.size() < 2) continue;
         rewards[i].RewardType = row[0];
         rewards[i].RewardNum = row.size() > 2 ? RandomHelper::Random(row[1], row[2]) : row[1];
-        if (ProcessControl::I().curProcessData.isUseReTap && row[0] == static_cast<int>(ItemType::AddTap))
+        if (Switches().isUseReTap && row[0] == static_cast<int>(ItemType::AddTap))
             rewards[i].RewardType = static_cast<int>(ItemType::RearrItem);
     }
     return rewards;

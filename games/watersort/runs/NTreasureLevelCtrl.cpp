@@ -36,7 +36,7 @@ void NTreasureLevelManager::UpdateDataCallBack(const std::string& json) {
 }
 
 NTreasureLevelCtrl::NTreasureLevelCtrl()
-    : SavedActivityLevel(ActivityLevelType::NTreasureBoxLevel, ProcessControl::I().curProcessData.isOpenNTreasure),
+    : SavedActivityLevel(ActivityLevelType::NTreasureBoxLevel, Switches().isOpenNTreasure),
       culOpenLevelCon(Settings().NTreasureShowCon) {
     time.onEnd = [this] { EndUnlessAtChests(); };
     CheckUnlock();

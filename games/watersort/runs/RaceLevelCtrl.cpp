@@ -10,8 +10,7 @@
 
 namespace DrombPuzzle {
 
-RaceLevelCtrl::RaceLevelCtrl()
-    : SavedActivityLevel(ActivityLevelType::RaceLevel, !ProcessControl::I().curProcessData.isOpenChampionship) {
+RaceLevelCtrl::RaceLevelCtrl() : SavedActivityLevel(ActivityLevelType::RaceLevel, !Switches().isOpenChampionship) {
     if (!isOpenAcitivityFunc) return;
     RaceLevelData& data = Data();
     if (data.startLevelIndex < 1) {

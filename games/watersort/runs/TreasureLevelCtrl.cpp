@@ -13,7 +13,7 @@
 namespace DrombPuzzle {
 
 TreasureLevelCtrl::TreasureLevelCtrl()
-    : SavedActivityLevel(ActivityLevelType::TreasureBoxLevel, !ProcessControl::I().curProcessData.isOpenNTreasure) {
+    : SavedActivityLevel(ActivityLevelType::TreasureBoxLevel, !Switches().isOpenNTreasure) {
     TreasureLevelData& data = Data();
     if (data.startLevelIndex < 1) {
         data.startLevelIndex = Settings().BoxStartLevel;

@@ -67,7 +67,7 @@ NewSkinControl& NewSkinUIControl::Of(NewSkinConst::SkinType type) {
 /// Unless the player's own screen has them, or nobody would see them.
 bool NewSkinUIControl::isNeedShowHeadSkinPage() const {
     if (RankControl::I().isUseCountryFlg) return false;
-    return !ProcessControl::I().curProcessData.isOpenPlayerInfo || !HasWindow("HeadSkinUI");
+    return !Switches().isOpenPlayerInfo || !HasWindow("HeadSkinUI");
 }
 bool NewSkinUIControl::isNeedShowComEffSkinPage() const {
     return ProcessControl::I().comEffSetRule() == ComEffSetRule::SkinPageSet;

@@ -75,10 +75,9 @@ NewSkinControl::Skins NewSkinControl::ShownSkins() const {
     size_t places = 0;
     for (const auto& [id, row] : SkinsOf(skinType)) {
         const auto unlock = static_cast<NewSkinConst::UnlockType>(row->unlockType);
-        const bool canBeGot =
-            unlock == NewSkinConst::UnlockType::Coin ||
-            (unlock == NewSkinConst::UnlockType::Task && process.curProcessData.isOpenArchieve) ||
-            (unlock == NewSkinConst::UnlockType::EveryChall && process.curProcessData.isOpenNEveryChall);
+        const bool canBeGot = unlock == NewSkinConst::UnlockType::Coin ||
+                              (unlock == NewSkinConst::UnlockType::Task && Switches().isOpenArchieve) ||
+                              (unlock == NewSkinConst::UnlockType::EveryChall && Switches().isOpenNEveryChall);
         if (const int place = process.GetSkinRawIndex(id); place > 0 && (canBeGot || CheckIsUnlock(id))) {
             byPlace[place] = row;
             ++places;

@@ -90,7 +90,7 @@ void GMWindow::DrawGifts() {
     OnlineRewardControl& playTime = OnlineRewardControl::I();
     const auto isOpen = [this, &playTime] {
         if (stageTimesText.empty()) stageTimesText = playTime.GetStageTimes();
-        return ProcessControl::I().curProcessData.isOpenOnlineReward;
+        return Switches().isOpenOnlineReward;
     };
     panel->Row(isOpen).Field(stageTimesText).Button("设置在线时长档位（min）", [this, &playTime] {
         playTime.SetStageTimes(stageTimesText);

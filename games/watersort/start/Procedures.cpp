@@ -52,7 +52,6 @@ void ProcedurePreLoad::OnLeave(ProcedureOwner* fsm, bool isShutdown) {
 }
 
 void ProcedurePreLoad::WarmPool() {
-    const CurProcessData& open = ProcessControl::I().curProcessData;
     struct {
         bool used;
         const char* item;
@@ -60,10 +59,10 @@ void ProcedurePreLoad::WarmPool() {
         {true, playItems[0]},
         {true, playItems[1]},
         {true, playItems[2]},
-        {open.isOpenArchieve, "ui/mainmenu/items/TaskItem"},
-        {open.isShowRank, "ui/MainMenu/items/RankItem"},
-        {open.isOpenWorldTraActivity, "ui/MainMenu/items/DrombPuzzleItem"},
-        {open.isOpenWorldTraActivity, "ui/MainMenu/items/DiamondSpSelectItem"},
+        {Switches().isOpenArchieve, "ui/mainmenu/items/TaskItem"},
+        {Switches().isShowRank, "ui/MainMenu/items/RankItem"},
+        {Switches().isOpenWorldTraActivity, "ui/MainMenu/items/DrombPuzzleItem"},
+        {Switches().isOpenWorldTraActivity, "ui/MainMenu/items/DiamondSpSelectItem"},
     };
     for (const auto& [used, item] : items)
         if (used)
@@ -97,7 +96,7 @@ void ProcedureStarGame::EnterHome() {
 
     if (PlayerProgress::I().IsFirstEnterGame() && ZephSDK::AppInfoManager::Instance().IsInstallVersion())
         PlayerProgress::I().SetIsFirstEnterGame(false);
-    if (!process.curProcessData.isAddMusicCtrl)
+    if (!Switches().isAddMusicCtrl)
         AudioManager::Instance().SetMusicGameVolume(VoiceType::Music, GlobalData::SoundGameVolume);
     HomeInUse::Open();
     scope.Start(LeaveWithoutHome());

@@ -32,7 +32,7 @@ namespace DrombPuzzle {
 
 namespace {
 
-bool IsOpen() { return ProcessControl::I().curProcessData.isOpenStickLevelModel; }
+bool IsOpen() { return Switches().isOpenStickLevelModel; }
 
 /// Off the board: later rounds of the levels show other food than their table names.
 void RecordFoods() {

@@ -107,7 +107,7 @@ void AchievementUI::Awake() {
         gameObject->Stretch();
     }
     for (SceneObject* box : BoxObj->Children()) achievementBoxItems.emplace_back(BindItem<AchievementBoxItem>(box));
-    if (!ProcessControl::I().curProcessData.isOpenPlayerInfo) {
+    if (!Switches().isOpenPlayerInfo) {
         btnTitle.Object()->SetActive(false);
         SceneObject* list = TaskScrollView.Object();  // it takes the titles' place
         list->SetOffsets(list->OffsetMin(), {list->OffsetMax().x, btnTitle.Object()->OffsetMax().y});
@@ -123,10 +123,9 @@ void AchievementUI::Awake() {
 }
 
 bool AchievementUI::IsOpen(RankPageName page) const {
-    const CurProcessData& switches = ProcessControl::I().curProcessData;
-    if (page == RankPageName::TaskPage) return switches.isOpenArchieve;
+    if (page == RankPageName::TaskPage) return Switches().isOpenArchieve;
     if (GetArg<bool>(2)) return false;
-    return page == RankPageName::RankPage ? switches.isShowRank : RewardPage::IsOpen();
+    return page == RankPageName::RankPage ? Switches().isShowRank : RewardPage::IsOpen();
 }
 
 void AchievementUI::BindTabs() {

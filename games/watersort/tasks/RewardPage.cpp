@@ -44,7 +44,7 @@ void RewardView::SetData(int year, int month) {
             OpenWindow("TrophyIntroUI", Args::Of(year, month));
             return;
         }
-        const bool hasPage = ProcessControl::I().curProcessData.isOpenTrophyChall;
+        const bool hasPage = Switches().isOpenTrophyChall;
         if (HomeMenuUI* home = hasPage ? HomeMenuUICtrl::Instance().homeMenuUI() : nullptr) {
             TrophyLevelCtrl::I().UpdateSelectData(year, month);
             home->TurnTo(PageType::TrophyPage);

@@ -85,7 +85,7 @@ const PlayerTitleConfig* TitleControl::GetCurUseTitle() const {
 // --- what is won ---
 
 void TitleControl::Check(const std::function<bool(TitleType)>& isMeant) {
-    if (!ProcessControl::I().curProcessData.isOpenPlayerInfo) return;
+    if (!Switches().isOpenPlayerInfo) return;
     for (const auto& [id, title] : ConfigMgr::Instance().dicPlayerTitle)
         if (isMeant(TypeOf(title)) && IsPlayable(TypeOf(title)) && IsWon(title)) Win(id);
 }

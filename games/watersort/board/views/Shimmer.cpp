@@ -10,7 +10,7 @@
 
 namespace DrombPuzzle {
 
-bool Shimmer::IsOpen() { return ProcessControl::I().curProcessData.isOpenShinmingLevel; }
+bool Shimmer::IsOpen() { return Switches().isOpenShinmingLevel; }
 
 void Shimmer::Init(RawImage* picture) {
     if (!picture || !IsOpen()) return;

@@ -15,7 +15,7 @@ using GameFramework::UIExtension;
 
 namespace {
 
-bool IsDragOn() { return ProcessControl::I().curProcessData.isOpenDragPush; }
+bool IsDragOn() { return Switches().isOpenDragPush; }
 Ref<CupItemCtrl>& Entered() { return CupCtrl::Instance().itemControl.CurEnterCupItem; }
 
 }  // namespace

@@ -51,7 +51,7 @@ void TubeWave::SetWaterWavePar(bool show) {
         Spawn(tube ? tube->waveEffABPath : splashPath, &TubeWave::splash);
     }
     if (!own && !ownEffect.empty()) Spawn(ownEffect, &TubeWave::own);
-    if (!ProcessControl::I().curProcessData.isAddBubbyEff) return;
+    if (!Switches().isAddBubbyEff) return;
     bubbleTween.Stop();
     if (!bubbles) return Spawn(bubblePath, &TubeWave::bubbles);
     SetBubbleAlpha(1);

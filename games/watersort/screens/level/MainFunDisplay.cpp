@@ -20,10 +20,7 @@ namespace {
 
 constexpr float barWidth = 482;  // of the progress bar when full
 
-bool HasSpeedOffer() {
-    const CurProcessData& switches = ProcessControl::I().curProcessData;
-    return switches.isOpenThreeRatioCtrl && switches.isOpenThreeRatioInMainFun;
-}
+bool HasSpeedOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
 
 }  // namespace
 

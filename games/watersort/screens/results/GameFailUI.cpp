@@ -10,10 +10,9 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 void GameFailUI::Awake() {
-    const CurProcessData& open = ProcessControl::I().curProcessData;
-    if (open.isOpenNewYearActivity && NewYearLevelControl::I().isInModelState)
+    if (Switches().isOpenNewYearActivity && NewYearLevelControl::I().isInModelState)
         AdControl::I().ReportActivityFail(ActivityLevelType::NewYearActivity);
-    if (open.isOpenValentineActivity && ValentineLevelControl::I().isInModelState)
+    if (Switches().isOpenValentineActivity && ValentineLevelControl::I().isInModelState)
         AdControl::I().ReportActivityFail(ActivityLevelType::ValentineActivity);
     AdControl::I().ReportActivityFail(ActivityLevelType::OnlineTimeActivity);
 }

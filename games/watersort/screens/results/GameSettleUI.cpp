@@ -86,13 +86,13 @@ void GameSettleUI::RegisterClickEvents() {
     });
     if (!obj) return;
     taskBannerTargetHeight = Levels().UIScreenHeight() / 2 - (obj->Size().y / 2 + obj->AnchoredPosition().y) + 400;
-    if (ProcessControl::I().curProcessData.isOpenArchieve && Mode().IsOnPath()) CheckTaskBanner();
+    if (Switches().isOpenArchieve && Mode().IsOnPath()) CheckTaskBanner();
 }
 
 // --- what the level pays ---
 
 bool GameSettleUI::PaysNothing() { return !Settle().IsLevelUp() && !Mode().PaysAlways(); }
-bool GameSettleUI::IsRankListShown() { return ProcessControl::I().curProcessData.isShowRank && Mode().ShowsRanks(); }
+bool GameSettleUI::IsRankListShown() { return Switches().isShowRank && Mode().ShowsRanks(); }
 
 void GameSettleUI::ShowCoinReward() {
     Show(objNoReward, PaysNothing());
@@ -206,7 +206,7 @@ void GameSettleUI::OnTaskBannerClick() {
     AudioCtrl::PlayAudio(SoundId::Click);
     if (std::exchange(isLeaving, true)) return;
     SetButtonsInteractable(false);
-    if (ProcessControl::I().curProcessData.isOpenArchieve) LeaveResult(true);
+    if (Switches().isOpenArchieve) LeaveResult(true);
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu
