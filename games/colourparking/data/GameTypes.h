@@ -22,6 +22,8 @@ enum class GameMode : int {
 
 /// News that come with the levels.
 enum class UnlockNewType : int { None = -1, UnlockCarport, UnlockConveyor, UnlockSpecialCar };
+constexpr UnlockNewType AllNews[] = {UnlockNewType::UnlockCarport, UnlockNewType::UnlockConveyor,
+                                     UnlockNewType::UnlockSpecialCar};
 
 /// What the player may use in a level; the numbers are the items' ids.
 enum class ConsumableItemType : int {

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
+#include "games/colourparking/data/GameTypes.h"
 
 namespace Proj_Pelk {
 
@@ -7,6 +8,11 @@ struct UserData {
     std::vector<int> parkings;  // state of each parking spot, a ParkingUnlockType
     int isUnlockCarPort = 0, isUnlockConveyor = 0, isUnlockSpecialCar = 0;  // 1 once the player was told of it
     FIELDS(parkings, isUnlockCarPort, isUnlockConveyor, isUnlockSpecialCar)
+    int& Told(UnlockNewType news) {
+        return news == UnlockNewType::UnlockCarport    ? isUnlockCarPort
+               : news == UnlockNewType::UnlockConveyor ? isUnlockConveyor
+                                                       : isUnlockSpecialCar;
+    }
 };
 
 /// What the player has opened outside the levels.

@@ -7,6 +7,8 @@
 #include "games/colourparking/flow/GameModeController.h"
 #include "games/colourparking/flow/LevelLoader.h"
 #include "games/colourparking/flow/PopUIManger.h"
+#include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/toolkit/ReportMediator.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace GameFramework;
@@ -67,19 +69,22 @@ void LevelControl::NormalLevelComplete() {
     MsgDispatcher::SendMessage(Msg::LevelPassed);
 }
 
+/// When the app ends, windows close last: the street still stands then, but the level has no record any more.
+void LevelControl::ReportCovered(bool covered) const {
+    const GameManager* level = GameManager::Instance();
+    if (!level || level->TotalCars() == 0 || !mlevelDatamanager) return;
+    covered ? ReportMediator::Instance().ReportGamePuase(GetlevelID())
+            : ReportMediator::Instance().ReportGameContinue(GetlevelID());
+}
+
 // --- news on the board ---
 
 UnlockNewType LevelControl::CheckNewUnlock() {
-    const SettingConfig& setting = Setting();
-    const struct {
-        UnlockNewType news;
-        int& told;
-    } all[] = {{UnlockNewType::UnlockCarport, userDataManager->data.isUnlockCarPort},
-               {UnlockNewType::UnlockConveyor, userDataManager->data.isUnlockConveyor},
-               {UnlockNewType::UnlockSpecialCar, userDataManager->data.isUnlockSpecialCar}};
-    for (const auto& [news, told] : all) {
-        if (told != 0 || GetlevelID() < setting.LevelOf(news)) continue;
-        if (GetlevelID() == setting.LevelOf(news)) return news;
+    for (const UnlockNewType news : AllNews) {
+        int& told = userDataManager->data.Told(news);
+        const int comes = Setting().LevelOf(news);
+        if (told != 0 || GetlevelID() < comes) continue;
+        if (GetlevelID() == comes) return news;
         told = 1;  // the player has gone past it
         break;
     }

@@ -6,43 +6,31 @@
 namespace Proj_Pelk::UI::MainMenu {
 
 namespace {
-struct News {
-    UnlockNewType news;
+struct {
     const char *text, *tip, *icon, *picture;
-    int UserData::*told;
-};
-constexpr News AllNews[] = {
-    {UnlockNewType::UnlockCarport, "NewUnlockUI.unlockCarPort", "NewUnlockUI.unlockCarPortTip", "Js_ys_icon02",
-     "UI/Js_ys_img02", &UserData::isUnlockCarPort},
-    {UnlockNewType::UnlockConveyor, "NewUnlockUI.unlockConveyor", "NewUnlockUI.unlockConveyorTip", "Js_ys_icon03",
-     "UI/Js_ys_img03", &UserData::isUnlockConveyor},
-    {UnlockNewType::UnlockSpecialCar, "NewUnlockUI.unlockSpecialCar", "NewUnlockUI.unlockSpecialCarTip", "Js_ys_icon01",
-     "UI/Js_ys_img01", &UserData::isUnlockSpecialCar}};
+} constexpr Looks[] = {  // by UnlockNewType
+    {"NewUnlockUI.unlockCarPort", "NewUnlockUI.unlockCarPortTip", "Js_ys_icon02", "UI/Js_ys_img02"},
+    {"NewUnlockUI.unlockConveyor", "NewUnlockUI.unlockConveyorTip", "Js_ys_icon03", "UI/Js_ys_img03"},
+    {"NewUnlockUI.unlockSpecialCar", "NewUnlockUI.unlockSpecialCarTip", "Js_ys_icon01", "UI/Js_ys_img01"}};
 }  // namespace
 
 UnlockNewType NewUnlockUI::NextNews() {
-    const UserData& user = LevelControl::I().userDataManager->data;
-    for (const News& each : AllNews)
-        if (user.*each.told == 0) return each.news;
+    for (const UnlockNewType news : AllNews)
+        if (LevelControl::I().userDataManager->data.Told(news) == 0) return news;
     return UnlockNewType::None;
 }
 
-std::string NewUnlockUI::SmallPicture(UnlockNewType news) {
-    for (const News& each : AllNews)
-        if (each.news == news) return each.icon;
-    return {};
-}
+std::string NewUnlockUI::SmallPicture(UnlockNewType news) { return Looks[static_cast<size_t>(news)].icon; }
 
 void NewUnlockUI::Awake() {
+    const auto news = GetArg<UnlockNewType>();
+    const auto& look = Looks[static_cast<size_t>(news)];
+    txt_des->SetText(LangText(look.text));
+    txt_tip->SetText(LangText(look.tip));
+    UIExtension::SetTexturesSprite(UnlockIcon.Get(), look.picture, true);
     UserDataManager& user = *LevelControl::I().userDataManager;
-    for (const News& each : AllNews) {
-        if (each.news != GetArg<UnlockNewType>()) continue;
-        txt_des->SetText(LangText(each.text));
-        txt_tip->SetText(LangText(each.tip));
-        UIExtension::SetTexturesSprite(UnlockIcon.Get(), each.picture, true);
-        user.data.*each.told = 1;
-        user.OnSave();
-    }
+    user.data.Told(news) = 1;
+    user.OnSave();
     OnTap(btnContinue, [this] { CloseSelf(); });
 }
 

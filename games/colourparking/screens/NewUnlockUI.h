@@ -11,7 +11,7 @@ public:
 
     /// What comes next; None when the player knows all.
     static UnlockNewType NextNews();
-    /// In the atlas "SettleUI".
+    /// Of what isn't None, in the atlas "SettleUI".
     static std::string SmallPicture(UnlockNewType news);
 
 private:

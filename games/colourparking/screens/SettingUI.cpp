@@ -5,8 +5,6 @@
 #include "games/colourparking/flow/InsertControl.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/screens/GameUI.h"
-#include "games/colourparking/street/GameManager.h"
-#include "games/colourparking/toolkit/ReportMediator.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
 #include "sdk/managers/AppUserManager.h"
 
@@ -19,12 +17,6 @@ void BackToGameMenu() {
     InsertControl::I().HideBanner();
     UIModuleHelp::CloseAllWithUIWindow();
     GameFrameEntry::BackToGameGameMenu();
-}
-
-/// When the app ends, windows close last: the street still stands then, but the level has no record any more.
-bool LevelRuns() {
-    const GameManager* level = GameManager::Instance();
-    return level && level->TotalCars() > 0 && LevelControl::I().mlevelDatamanager;
 }
 
 }  // namespace
@@ -56,11 +48,11 @@ void SettingUI::Awake() {
 
 void SettingUI::OpenLater() {
     Screen::OpenLater();
-    if (LevelRuns()) ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+    LevelControl::I().ReportCovered(true);
 }
 
 void SettingUI::Dispose() {
-    if (LevelRuns()) ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
+    LevelControl::I().ReportCovered(false);
     Screen::Dispose();
 }
 

@@ -88,8 +88,7 @@ void SkinMallUI::Awake() {
 
 void SkinMallUI::OpenLater() {
     Screen::OpenLater();
-    if (const GameManager* level = GameManager::Instance(); level && level->TotalCars() > 0)
-        ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+    LevelControl::I().ReportCovered(true);
 }
 
 /// The second tap on the button that has opened the window isn't meant for a skin.
@@ -220,11 +219,8 @@ void SkinMallUI::CloseBefore() {
 
 void SkinMallUI::Dispose() {
     LetTapsThrough();
-    if (GameManager* level = GameManager::Instance()) {
-        if (level->TotalCars() > 0 && LevelControl::I().mlevelDatamanager)  // none any more when the app ends
-            ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
-        level->ContinueGame(false);
-    }
+    LevelControl::I().ReportCovered(false);
+    if (GameManager* level = GameManager::Instance()) level->ContinueGame(false);
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     Screen::Dispose();
 }

@@ -531,6 +531,32 @@ TEST(ColourParking, ALostLevelGoesOnForCoinsOrIsSkippedForAVideo) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Both are the player's before he is told of them.
+TEST(ColourParking, ALevelBringsAFoundThingAndASkin) {
+    constexpr int FromLevelSix = 1005;
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(5) && player.Solve(1));
+    const auto found = [&] { return ParseInt(Split(player.TextOf("collectionProgress"), '%')[0]).value_or(-1); };
+    const int64_t atFirst = found();
+    ASSERT_TRUE(player.Solve(3));
+    EXPECT_GT(found(), atFirst) << "with each one who gets in";
+    EXPECT_LT(found(), 100);
+    const auto owned = [] { return SkinControl::I().GetGameSkinDataWithID(FromLevelSix).get_status; };
+    EXPECT_EQ(owned(), 0);
+    ASSERT_TRUE(player.Solve());
+    EXPECT_EQ(owned(), 1);
+    EXPECT_EQ(LevelControl::I().mlevelDatamanager->CollectionDatas()[0].getStatus, 1);
+    ASSERT_TRUE(player.WaitFor("VictoryUI/btnNext", 15));
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("VictoryUI/btnNext"));
+    ASSERT_TRUE(player.TapWhenReady("NewCollectionUnlockUI/btnNext", 10));
+    ASSERT_TRUE(player.WaitFor("NewSkinUI/Btn_Use", 10));
+    player.Wait(0.6f);
+    ASSERT_TRUE(player.Tap("NewSkinUI/Btn_Use") && player.WaitToPlay());
+    EXPECT_EQ(SkinControl::I().GetUsingSkinIdBySkinType(SkinTP::Car), FromLevelSix);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// However quick the player is: over an empty board the warning would only puzzle him, and beside "No free spot". The
 /// first level tells him one thing at a time.
 TEST(ColourParking, TheLastSpotMattersOnlyWhileCarsAreLeft) {
