@@ -1,6 +1,7 @@
 // What the SDK layer shows by itself: the rating dialog, the tracking reward, the age notice, the feed ad's place.
 #include "engine/assets/Assets.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scenes.h"
 #include "framework/components/AntiAddiction.h"
@@ -117,9 +118,17 @@ TEST_F(PhonePrompts, AgeNotice) {
     AntiAddiction::IsShowAntiAddiction = false;  // the menu had its turn
     appHooks.isChinaPhone = [] { return true; };
     AppUserManager::Instance().ShowAntiAddiction(false, -5, "#ffffff", "");
+    const SceneObject& strip = *app.Find("AntiAddiction");
+    const auto& advice = *strip.GetBelow<Text>();
+    const auto fromLeftEdge = [&](const Text::Character& letter) {
+        return strip.ToLocal(advice.Owner()->ToWorld({letter.box.x, 0, 0})).x + strip.Size().x / 2;
+    };
     app.Wait(1);
+    EXPECT_GT(fromLeftEdge(advice.Characters().front()), 0) << "it begins with its first word";
     EXPECT_TRUE(app.Shot("age-notice"));
     EXPECT_THAT(app.TextOf("AntiAddiction"), testing::HasSubstr("适度游戏益脑"));
+    app.Wait(18.9f);
+    EXPECT_LT(fromLeftEdge(advice.Characters().back()), 0) << "and ends with its last one";
     AppUserManager::Instance().CloseAntiAddiction();
 }
 
