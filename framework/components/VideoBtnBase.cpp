@@ -168,9 +168,10 @@ void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& repor
     // Whoever listened at the tap is told, though the button may be gone by then, or belong to another row of a list.
     ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
-        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack, cover = CoverScreen()](
-            const std::string&, bool success) {
+        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack, cover = CoverScreen(),
+         &cooldown = playCooldown](const std::string&, bool success) {
             Destroy(cover);
+            if (success) cooldown = 0;  // whoever has watched one may ask for the next
             if (self) VideoOver(clicked.showType);
             ReportResult(reported, clicked, success, self ? this : nullptr);
             listeners(success);
@@ -180,6 +181,7 @@ void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& repor
 
 /// A button for repeated plays reports itself again for its next use.
 void VideoBtnBase::VideoOver(BtnShowType kind) {
+    clickCooldown = Clock::I().unscaledTime + CLICKBTNCD;  // a tap that was meant for the video's end asks for nothing
     if (kind != BtnShowType::MultipleShow) return;
     btnReportState = BtnReportState::None;
     if (Self().Owner()->Active()) Self().StartRoutine(DelayReport());

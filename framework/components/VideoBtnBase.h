@@ -9,7 +9,7 @@ namespace GameFramework {
 /// granted by who listens to the video's end.
 class VideoBtnBase : public IZEPHVideoBtn {
 public:
-    static constexpr float PLAYVIDEOCD = 5;  // seconds after a video in which no other is asked for
+    static constexpr float PLAYVIDEOCD = 5;  // seconds from one request to the next, unless the video was watched
     static constexpr float CLICKBTNCD = 1;   // seconds in which a second click on the same button doesn't count
 
     // set in the template

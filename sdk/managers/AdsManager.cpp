@@ -102,10 +102,7 @@ Routine AdsManager::PlayVideo(VideFlag kind, int id) {
     co_await RealSeconds(0.2);
     Announce(GlobalEventType::ShowAdsVideo);
     const int flag = static_cast<int>(kind);
-    if (AppSetting::IsVersionPackage) {
-        ShowVideoInterval = Clock::I().unscaledTime;
-        VideoOver(ToText(flag), true);
-    } else if (GlobalData::JumpVideo()) {
+    if (AppSetting::IsVersionPackage || GlobalData::JumpVideo()) {
         VideoOver(ToText(flag), true);
     } else {
         GlobalData::IsLookVideo = true;
@@ -114,6 +111,7 @@ Routine AdsManager::PlayVideo(VideFlag kind, int id) {
 }
 
 void AdsManager::VideoOver(const std::string& videoFlag, bool watched) {
+    if (watched) ShowVideoInterval = 0;  // the app's clock may have stood still meanwhile
     // Taken before the call, so that a repeated answer pays nobody twice.
     const VideoCallBack callback = std::exchange(videoPlayAction, {});
     callback(videoFlag, watched);

@@ -83,6 +83,11 @@ TEST_F(VideoButtonsTest, AClickPlaysAVideoAndTellsTheOutcome) {
     EXPECT_EQ(log.Count("目前正处于视频播放CD中:5"), 1);
     Pass(2);
     EXPECT_EQ(Heard(), "earned ");
+    auto* second = Make<UIVideoBtn>(1);
+    HostPhone::I().nextVideos = {{.end = "failed", .seconds = 1}};
+    second->Click();
+    Pass(2);
+    EXPECT_EQ(Heard(), "click failed ") << "the next video comes right after one that was watched";
     button->Click();
     EXPECT_EQ(Heard(), "too early ");
     const std::string events = HostPhone::I().EventLines();

@@ -41,6 +41,10 @@ TEST_F(AdsTest, AVideoPaysOnce) {
              {"failed", {{"failed", 1}}, [&] { Ask("a"), Frames(3); }, {"a:1:False"}},
              {"answered twice", {}, [&] { Ask("a"), Frames(3), Answer("afterVideo", watched); }, {"a:1:True"}},
              {"asked twice by a quick finger", {}, [&] { Ask("a"), Frames(0.5f), Ask("b"), Frames(6); }, {"a:1:True"}},
+             {"one right after the other",
+              {},
+              [&] { Ask("a"), Frames(1.5f), Ask("b"), Frames(3); },
+              {"a:1:True", "b:1:True"}},
              {"answered without a question", {}, [&] { Answer("afterVideo", watched); }, {}},
              {"never answered: the next one pays",
               {{"silent", 0}},
@@ -122,8 +126,9 @@ TEST_F(AdsTest, BuildsThatPayWithoutAVideo) {
     Ask("store package"), Frames(0.4f), Ask("at once again"), Frames(0.4f);
     AppSetting::IsVersionPackage = false;
     GlobalData::SetJumpVideo(true);
-    Ask("test build"), Frames(0.4f), Ask("too soon"), Frames(0.4f);
-    EXPECT_THAT(paid, ElementsAre("store package:1:True", "at once again:1:True", "test build:1:True"));
+    Ask("test build"), Frames(0.4f), Ask("and again"), Frames(0.4f);
+    EXPECT_THAT(paid,
+                ElementsAre("store package:1:True", "at once again:1:True", "test build:1:True", "and again:1:True"));
     EXPECT_EQ(Phone().CountCalls("showVideoStatic"), 0);
 }
 
