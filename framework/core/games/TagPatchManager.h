@@ -31,6 +31,8 @@ public:
     decltype(IPackageDownloader::OnProgress) OnDownloadProgressCallback;
     decltype(IPackageDownloader::OnStartFile) OnStartDownloadFileCallback;
     decltype(IPackageDownloader::OnOver) OnDownloadOverCallback;
+    /// For callers that share the manager; a download tells the callback that it was started with.
+    std::function<void(std::string)> ErrorAction;
 
     /// One of the two callbacks comes, once. Without the package loader in its online mode nothing can be downloaded;
     /// that is an error line, and `callBack`.

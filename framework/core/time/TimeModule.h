@@ -122,7 +122,6 @@ private:
         Delegate<> callback;
         Delegate<float> onUpdate;
         float elapsed = 0;
-        bool complete = false;
     };
 
     int NextId() { return ++timerIndex; }

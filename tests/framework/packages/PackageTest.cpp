@@ -241,6 +241,39 @@ TEST_F(PackageTest, NoFileIsUsedUnchecked) {
     EXPECT_EQ(TextOf("b.txt"), "b") << end << log.Text();
 }
 
+TEST_F(PackageTest, PartsOfAGameComeByTheirTags) {
+    PackageBuild build("12");
+    for (const char* part : {"start", "winter", "broken"}) {
+        build.Add(std::string(part) + ".txt", part);
+        build.manifest.Bundles.back().Tags = {part};
+    }
+    const auto file = [&](size_t part) { return build.manifest.Bundles[part].FileName; };
+    Publish(build);
+    build.files.clear();
+    Ship(build);  // the app comes with the list alone
+    ASSERT_TRUE(Start(EPlayMode::HostPlayMode));
+    server.Spoil(file(2), GameServer::Fault::Refused);
+
+    TagPatchManager parts;
+    std::vector<std::string> notes;
+    parts.OnStartDownloadFileCallback = [&](const std::string& name, int64_t) { notes.push_back(name); };
+    const auto fetch = [&](std::vector<std::string> tags) {
+        notes.clear();
+        parts.StartPatch(
+            tags, [&] { notes.push_back("done"); }, [&](const std::string&) { notes.push_back("failed"); });
+        EXPECT_TRUE(Until([&] { return !notes.empty() && notes.back().size() < 10; })) << log.Text();
+        return notes;
+    };
+    EXPECT_THAT(fetch({"winter", "summer"}), ElementsAre(file(1), "done"));
+    EXPECT_THAT(fetch({"winter"}), ElementsAre("done")) << "it is there already";
+    EXPECT_EQ(fetch({"broken"}).back(), "failed");
+
+    GameFrameEntry::Shutdown();
+    notes.clear();
+    parts.StartPatch({"start"}, [&] { notes.push_back("done"); });
+    EXPECT_THAT(notes, ElementsAre("done")) << "inside the call, where nothing can be downloaded";
+}
+
 TEST_F(PackageTest, APatchThatCantBeAskedFor) {
     PackageBuild own("12");
     own.Add("a.txt", "a");
