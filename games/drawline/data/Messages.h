@@ -1,12 +1,5 @@
 #pragma once
 
-namespace Proj_Quib::GameState {
-
-/// Where the player is: on the start screen, in a level, behind a won one, or on the way back from a lost one.
-enum class GameState : int { Ready = 0, Start = 1, Victory = 2, Fail = 3 };
-
-}  // namespace Proj_Quib::GameState
-
 namespace Proj_Quib {
 
 /// What the parts of the game tell each other through `MsgDispatcher`; [arguments].

@@ -74,12 +74,7 @@ class RaceManager : public NewPlayerRecord<RaceData> {
     }
 };
 
-/// The gold that all games of the app share.
-class PurseManager : public GameFramework::CommonGoldManager {
-public:
-    /// Everything that shows coins is told.
-    static void SetCoins(int coins);
-};
+class PurseManager : public GameFramework::CommonGoldManager {};
 
 }  // namespace Proj_Quib
 
@@ -98,8 +93,6 @@ public:
     /// Skin type -> skin id -> row, both in the order of the table.
     OrderedMap<int, OrderedMap<int, SkinConfig>> type_id_configMapping;
     void OnInit() override;
-    /// What the player has on; until his record has come, what anybody begins with.
-    static const SkinData& Worn();
 
 private:
     SkinData NewPlayer() const override;

@@ -13,7 +13,6 @@
 #include "games/drawline/screens/HomeUI.h"
 #include "games/drawline/screens/LoadUI.h"
 #include "games/drawline/screens/ReliveUI.h"
-#include "games/drawline/screens/VictoryUI.h"
 #include "sdk/managers/AdsManager.h"
 
 using namespace GameFramework;
@@ -81,18 +80,18 @@ void VictoryState::OnEnter(StateOwner* fsm) {
     DovTool::LogDov("已经进入游戏胜利逻辑.");
     Level::LevelControl::I().IsWin = true;  // also where a tester's command has won it and its car still drives
     ReportControl::Instance().Report_game_complete();
-    if (Level::LevelControl::I().CurLevelId() <= 3) return VictoryUI::Display(true);
+    if (Level::LevelControl::I().CurLevelId() <= 3) return Level::LevelControl::I().Display(true);
     Insert::InsertControl::I().ShowInsert(true);
     fsm->Owner()->scope.Start(ShowLater());
 }
 
 Routine VictoryState::ShowLater() {
     co_await RealSeconds(0.5f);
-    if (machine && machine->CurrentState() == this) VictoryUI::Display(true);
+    if (machine && machine->CurrentState() == this) Level::LevelControl::I().Display(true);
 }
 
 void VictoryState::OnLeave(StateOwner* fsm, bool isShutdown) {
-    if (!isShutdown) VictoryUI::Display(false);
+    if (!isShutdown) Level::LevelControl::I().HideResult();
     GameStateBase::OnLeave(fsm, isShutdown);
 }
 

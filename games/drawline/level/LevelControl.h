@@ -9,6 +9,9 @@
 namespace Proj_Quib {
 class Car;
 class SpecialLevel;
+namespace UI::MainMenu {
+class VictoryUI;
+}
 }
 
 namespace Proj_Quib::Level {
@@ -70,14 +73,14 @@ public:
     void SetXingNumByid(int level, int count);
     void SaveLevelXingNumber();
 
-    // --- scene and cars: LevelLoading.cpp ---
+    // --- scene and cars: flow/LevelLoading.cpp ---
     /// Does nothing while the cars of the last one are being made. `done` is called when the level stands.
     void LoadLevel(Delegate<> done = {});
     void InitCar();
     void ClearLevelCars();
     void ShowGuideLine(bool show);
 
-    // --- the way through the levels: LevelFlow.cpp ---
+    // --- the way through the levels: flow/LevelFlow.cpp ---
     /// The level that is current now.
     void Relax_Start();
     void Relax_ReStart();
@@ -105,15 +108,18 @@ public:
     void JumpLevel(int level);
     void Relax_BackToHome();
     void RestoreState();
+    /// Shows the victory screen after a win, or hides it.
+    void Display(bool show);
+    /// Once the next level stands, if one is on its way.
+    void HideResult();
 
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     void OnDispose() override;
 
     // --- the level in play ---
-    std::vector<Ref<Car>> CurLevelCar;                          // all its cars
-    std::vector<Ref<Car>> WinCar;                               // those that must arrive
-    OrderedMap<int, std::vector<Ref<SceneObject>>> curSkinCar;  // as they were built, by their skin
+    std::vector<Ref<Car>> CurLevelCar;  // all its cars
+    std::vector<Ref<Car>> WinCar;       // those that must arrive
     /// All cars are there, or won't come.
     bool isCanLoadScene() const { return carsToCome == 0; }
     bool IsStartGame = false;       // the start screen is gone
@@ -132,7 +138,6 @@ public:
     bool canShowSpecialLevelUI = true;     // the end of a race has been seen
     bool gameUI_btn_Skin_CanClick = true;  // comes back by itself after a while
     Event<> QuitAction;
-    Event<> FirstWin;  // of an ordinary level; `CurLevelId` is the next one's already
 
     // --- looks ---
     Ref<Material> XianMaterial, blockMaterial;
@@ -154,12 +159,14 @@ private:
     Routine RestartAfter(float seconds);
     Routine PassAfterWin();
     Routine AllowDrawing();
+    Routine HideOnceLoaded();
     void CountWin();
     void PayWin();
     void LeaveSpecialLevel();
     void CheckSpecialLevel();
     void ListenToConditions(bool listen);
     void ClearConditions();
+    UI::MainMenu::VictoryUI* VUI();
 
     static constexpr int levelLoopCount = 70;
     Ref<LevelManager> levelManager;
@@ -175,7 +182,7 @@ private:
     Ref<SceneObject> guideLinePar;
     std::vector<int> specialConditions, specialConditionCounts;
     double lostAt = 0;
-    RoutineHandle restarting, winRoutine, drawing;
+    RoutineHandle restarting, winRoutine, drawing, hiding;
     float skinClickTimer = 0;
 };
 

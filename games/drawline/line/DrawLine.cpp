@@ -9,11 +9,11 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
-#include "games/drawline/level/cars/CarView.h"
 #include "games/drawline/level/GameContext.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/line/GuideDots.h"
 #include "games/drawline/line/OverLevelUI.h"
+#include "games/drawline/play/cars/CarView.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;

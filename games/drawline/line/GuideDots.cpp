@@ -3,7 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/props/Solution.h"
+#include "games/drawline/play/props/Solution.h"
 
 using GameFramework::MsgDispatcher;
 

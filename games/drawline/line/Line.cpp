@@ -10,9 +10,9 @@
 #include "games/drawline/data/ConfigMgr.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
-#include "games/drawline/level/cars/Car.h"
 #include "games/drawline/level/GameContext.h"
-#include "games/drawline/level/props/Tags.h"
+#include "games/drawline/play/cars/Car.h"
+#include "games/drawline/play/props/Tags.h"
 
 using namespace GameFramework;
 

@@ -52,7 +52,6 @@ DateTime SerTime::FromTicks(int64_t ticks) { return DateTime((ticks - epochTicks
 
 void RaceControl::OnInit() {
     raceManager = DataManagerPool::GetModel<RaceManager>();
-    Level::LevelControl::I().FirstWin.Add(Bind<&RaceControl::OnLevelWon>(this));
     CheckRaceVictoryFail();
     SetRaceDate();
 }
@@ -92,8 +91,7 @@ int64_t RaceControl::TicksThatCount() const {
     return finish > 0 ? finish : SerTime::Ticks();
 }
 
-/// Who reaches the goal has finished then, however late he goes on.
-void RaceControl::OnLevelWon() {
+void RaceControl::NoteLevelWon() {
     RaceData& race = Racedata();
     if (race.raceOpen && race.finishTime == 0 && MaxLevel() >= race.raceTargetLevel) race.finishTime = SerTime::Ticks();
     if (!race.raceOpen && MaxLevel() > race.raceTargetLevel) SetRaceDate();

@@ -31,6 +31,8 @@ public:
     void CreateAIName();
     Ranking RefreshRaceRank();
     int GetPlayerRank();
+    /// The highest level has risen. Who reaches the goal has finished then, however late he goes on.
+    void NoteLevelWon();
     /// In time at the end; with `markEnd` the race is over.
     bool IsRaceComplete(bool markEnd);
     bool IsRaceFail(bool markEnd);
@@ -55,7 +57,6 @@ private:
     bool End(bool markEnd);
     void AddFinisher(const std::string& key);
     void Award(int rank);
-    void OnLevelWon();
     Ref<RaceManager> raceManager;
     mutable RaceData noRecord;
 };

@@ -82,9 +82,6 @@ void GameUI::Listen() {
     on(Msg::ShieldSkipBtn_Boom, [this](const Args&) { HideHelp(); });
     on(Msg::DisplaySkinUI,
        [this](const Args& args) { Show(btn_skin ? btn_skin->Owner()->Parent() : nullptr, args[0].As<bool>()); });
-    on(Msg::ChangeGameState, [this](const Args& args) {
-        if (args[0].As<GameState::GameState>() == GameState::GameState::Start) Refresh();
-    });
     on(Msg::RefreshSkinItem, [this](const Args&) { ShowRedPoint(); });
     on(Msg::CarIsStuck, [this](const Args&) { PointAtRestart(); });
     on(Msg::PlayTipAnim, [this](const Args&) { OnPlayTipAnim(); });

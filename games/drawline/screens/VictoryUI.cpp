@@ -63,27 +63,6 @@ void VictoryUI::OpenLater() {
 
 void VictoryUI::SetActive(bool on) { on ? Begin() : Leave(); }
 
-void VictoryUI::Display(bool show) {
-    auto* screen = UIModule::I().Show<VictoryUI>();
-    if (!show) {
-        if (!screen->hiding.Running()) screen->hiding = screen->scope.Start(screen->HideOnceLoaded());
-        return;
-    }
-    screen->hiding.Stop();
-    screen->SetVisible(true);
-    screen->SetActive(true);
-    const RaceData& race = RaceControl::I().Racedata();
-    if (!race.raceOpen || Levels().CurLevelisRepeat()) return;
-    const int interval = ConfigMgr::Instance().settingConfig.raceLevelInterval, level = Levels().MaxLevel();
-    ReportControl::Instance().Report_Activity_Success(level, interval + level - race.raceTargetLevel);
-}
-
-/// Before, the level that was won would be seen again for a moment.
-Routine VictoryUI::HideOnceLoaded() {
-    if (Levels().IsLoading()) co_await Until([] { return !Levels().IsLoading(); });
-    SetVisible(false);
-}
-
 // --- what it shows ---
 
 void VictoryUI::ApplySpecialLayout() {
@@ -222,7 +201,7 @@ void VictoryUI::Leave() {
         UIModule::I().Show<SpecialLevelUI>();
     }
     EffectModule::I().Close(ribbonEffectId);
-    Display(false);
+    levels.HideResult();
     if (raceRuns) race.CheckRaceVictoryFail();
     race.SetRaceDate();
     if (levels.CurLevelId() == 3) ZephSDK::AppUserManager::Instance().ShowEvaluate_M();

@@ -12,8 +12,6 @@ public:
     void Awake() override;
     void OpenLater() override;
     void Refresh() override;
-    /// Shows it after a win, or hides it: once the next level stands, if one is on its way.
-    static void Display(bool show);
     /// Prepares it after a win; or leads on to what comes next: a level, a special one, a race.
     void SetActive(bool on);
 
@@ -41,7 +39,6 @@ private:
     void Begin();
     void Leave();
     Routine OfferSpecialLevelAfterRace();
-    Routine HideOnceLoaded();
 
     void StartPointerSpin();
     void StopPointer();
@@ -55,7 +52,7 @@ private:
     void GoOn();
 
     bool canCollect = true;  // once for each win
-    RoutineHandle collecting, hiding;
+    RoutineHandle collecting;
     Tween pointerSpin;
     int wheelIndex = 0, multiplier = 1;
     int ribbonEffectId = -1;

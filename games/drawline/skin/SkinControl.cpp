@@ -15,10 +15,17 @@ namespace Proj_Quib::Skin {
 void SkinControl::OnInit() {
     skinManager = DataManagerPool::GetModel<SkinManager>();
     skinADReward = ConfigMgr::Instance().settingConfig.skinUIWatchADReward;
+    curSkinCar.Clear();
     DataManagerPool::GetModel<PurseManager>()->Open();
 }
 
 int SkinControl::CurMoney() const { return GlobalData::CommonGold; }
+
+void SkinControl::SetCurMoney(int coins) {
+    GlobalData::CommonGold = coins;
+    MsgDispatcher::SendMessage(Msg::RefreshSkinItem);
+    MsgDispatcher::SendMessage(Msg::RefreshSkinUIBtn);
+}
 
 const OrderedMap<int, OrderedMap<int, SkinConfig>>& SkinControl::type_id_configMapping() const {
     static const OrderedMap<int, OrderedMap<int, SkinConfig>> none;
@@ -41,10 +48,10 @@ void SkinControl::ChooseSkin(int skin) {
 }
 
 void SkinControl::SetDovSkin(int skin) {
-    auto& levels = Level::LevelControl::I();
-    const auto* cars = levels.curSkinCar.Find(CurSkinId());
+    const auto* cars = curSkinCar.Find(CurSkinId());
     if (!cars) return;
     for (const Ref<SceneObject>& car : std::vector(*cars)) DestroyNow(car);
+    auto& levels = Level::LevelControl::I();
     levels.ClearLevelCars();
     Saved().CurSkinId = skin;
     ChooseSkin(skin);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/scene/SceneObject.h"
 #include "framework/core/games/ControlBase.h"
 #include "games/drawline/data/SavedRecords.h"
 
@@ -11,7 +12,7 @@ public:
     static constexpr int Price = 300;
 
     int CurMoney() const;
-    void SetCurMoney(int coins) { PurseManager::SetCoins(coins); }
+    void SetCurMoney(int coins);
     int CurSkinId() const { return Saved().CurSkinId; }
     const std::vector<int>& choosedSkinList() const { return Saved().choosedSkinList; }
     const OrderedMap<int, OrderedMap<int, SkinConfig>>& type_id_configMapping() const;
@@ -28,6 +29,7 @@ public:
 
     void OnInit() override;
 
+    OrderedMap<int, std::vector<Ref<SceneObject>>> curSkinCar;  // the level's cars, by the skin they were built with
     int skinADReward = 0, preViewSkinId = 0;
     bool isCanTouch = true;  // no lottery runs, so the screen takes taps
 

@@ -30,7 +30,7 @@ void GMUI::OnTestButton() {
 void GMUI::OnAddMoneyButton() {
     auto& skins = Skin::SkinControl::I();
     skins.SetCurMoney(skins.CurMoney() + 121);
-    DovTool::LogDov(Format("curSkinCar:{0}", Levels().curSkinCar.Count()));
+    DovTool::LogDov(Format("curSkinCar:{0}", skins.curSkinCar.Count()));
 }
 
 }  // namespace Proj_Quib::UI::MainMenu

@@ -7,7 +7,7 @@
 #include "framework/ui/TransitionAnima.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/items/ItemManager.h"
-#include "games/drawline/outage/NetOutageControl.h"
+#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/DebugCommands.h"
 
@@ -27,8 +27,8 @@ void ProcedureStarGame::EnterHome() {
     constexpr int music = 1001;
     // Shown once out of sight, so that the first burst and the first win don't wait for their pictures.
     for (int effect : {112, 113}) EffectModule::I().Show(effect, {15, 15, 15}, nullptr);
-    UI::MainMenu::VictoryUI::Display(false);
-    NetOutage::NetOutageControl::Init(false);
+    UIModule::I().Show<UI::MainMenu::VictoryUI>();
+    Level::LevelControl::I().Display(false);
     AddDebugCommands();
     UIAudioManager::PlaySound(music);
     MsgDispatcher::AddEventListener(GlobalEventType::GF_UIButtonClick,

@@ -7,7 +7,7 @@
 #include "engine/physics/Shapes2D.h"
 #include "engine/tween/Tween.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/drawline/level/cars/Car.h"
+#include "games/drawline/play/cars/Car.h"
 #include "tests/play/drawline/Player.h"
 #include "tests/support/Work.h"
 

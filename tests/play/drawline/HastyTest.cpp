@@ -1,5 +1,5 @@
 #include "engine/base/Random.h"
-#include "games/drawline/level/props/Solution.h"
+#include "games/drawline/play/props/Solution.h"
 #include "tests/play/drawline/Player.h"
 
 #include <gtest/gtest.h>

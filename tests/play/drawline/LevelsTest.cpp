@@ -1,6 +1,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "games/drawline/data/ConfigMgr.h"
-#include "games/drawline/level/props/Solution.h"
+#include "games/drawline/play/props/Solution.h"
 #include "tests/play/drawline/Player.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/drawline/level/props/Solution.h"
+#include "games/drawline/play/props/Solution.h"
 #include "tests/play/drawline/Player.h"
 
 #include <gtest/gtest.h>

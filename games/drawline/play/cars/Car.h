@@ -3,8 +3,8 @@
 #include "engine/base/Value.h"
 #include "engine/physics/Contacts2D.h"
 #include "engine/physics/WheelJoint2D.h"
-#include "games/drawline/level/cars/LostCar.h"
-#include "games/drawline/level/props/Markers.h"
+#include "games/drawline/play/cars/LostCar.h"
+#include "games/drawline/play/props/Markers.h"
 
 namespace Proj_Quib {
 

@@ -1,8 +1,8 @@
-#include "games/drawline/level/cars/CarView.h"
+#include "games/drawline/play/cars/CarView.h"
 
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
-#include "games/drawline/level/cars/Car.h"
+#include "games/drawline/play/cars/Car.h"
 
 namespace Proj_Quib {
 

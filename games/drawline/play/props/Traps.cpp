@@ -1,4 +1,4 @@
-#include "games/drawline/level/props/Traps.h"
+#include "games/drawline/play/props/Traps.h"
 
 #include "common/statistics/GameStatistics.h"
 #include "engine/scene/SceneObject.h"
@@ -10,9 +10,9 @@
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
-#include "games/drawline/level/cars/YellowCar.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/level/props/Tags.h"
+#include "games/drawline/play/cars/YellowCar.h"
+#include "games/drawline/play/props/Tags.h"
 
 using namespace GameFramework;
 

@@ -1,4 +1,4 @@
-#include "games/drawline/level/cars/CarVoice.h"
+#include "games/drawline/play/cars/CarVoice.h"
 
 #include "engine/physics/Physics2D.h"
 #include "engine/physics/Shapes2D.h"
@@ -6,9 +6,9 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/Sounds.h"
-#include "games/drawline/level/cars/Car.h"
-#include "games/drawline/level/cars/CarView.h"
-#include "games/drawline/level/props/Tags.h"
+#include "games/drawline/play/cars/Car.h"
+#include "games/drawline/play/cars/CarView.h"
+#include "games/drawline/play/props/Tags.h"
 
 using namespace GameFramework;
 

@@ -1,11 +1,11 @@
-#include "games/drawline/level/props/Surroundings.h"
+#include "games/drawline/play/props/Surroundings.h"
 
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/level/props/Tags.h"
+#include "games/drawline/play/props/Tags.h"
 
 namespace Proj_Quib {
 

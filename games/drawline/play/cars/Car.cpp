@@ -1,4 +1,4 @@
-#include "games/drawline/level/cars/Car.h"
+#include "games/drawline/play/cars/Car.h"
 
 #include "common/landscape/Earth.h"
 #include "engine/input/Input.h"
@@ -7,15 +7,16 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
-#include "games/drawline/level/cars/CarView.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/level/props/Tags.h"
-#include "games/drawline/level/props/Traps.h"
+#include "games/drawline/play/cars/CarView.h"
+#include "games/drawline/play/props/Tags.h"
+#include "games/drawline/play/props/Traps.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
@@ -119,7 +120,8 @@ void Car::CheckMotoSpeed() {
 }
 
 void Car::PlayGas() {
-    for (int id : Skin::SkinManager::Worn().choosedSkinList)
+    const auto skins = DataManagerPool::GetModel<Skin::SkinManager>();
+    for (int id : skins->data.choosedSkinList)
         if (SkinConfig::TypeOf(id) == 2) OnShowGas(id);
 }
 

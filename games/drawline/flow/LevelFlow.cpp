@@ -1,17 +1,21 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
-#include "games/drawline/level/cars/Car.h"
+#include "games/drawline/flow/GameStateControl.h"
 #include "games/drawline/level/GameContext.h"
 #include "games/drawline/level/InsertControl.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/ReportControl.h"
+#include "games/drawline/play/cars/Car.h"
+#include "games/drawline/race/RaceControl.h"
+#include "games/drawline/screens/GameUI.h"
+#include "games/drawline/screens/VictoryUI.h"
+#include "games/drawline/skin/SkinControl.h"
 #include "sdk/managers/AdsManager.h"
 
 using namespace GameFramework;
@@ -23,6 +27,7 @@ namespace Proj_Quib::Level {
 namespace {
 
 void SendState(GameState::GameState state) { MsgDispatcher::SendMessage(Msg::ChangeGameState, {state}); }
+void RefreshScreen() { UIModule::I().Refresh<UI::MainMenu::GameUI>(); }
 
 }  // namespace
 
@@ -31,6 +36,7 @@ void SendState(GameState::GameState state) { MsgDispatcher::SendMessage(Msg::Cha
 void LevelControl::Relax_Start() {
     LoadLevel();
     RestoreState();
+    RefreshScreen();
     SendState(GameState::GameState::Start);
 }
 
@@ -132,7 +138,7 @@ void LevelControl::CountWin() {
         SetCurLevelId(MaxLevelId());
     } else if (!curlevelisSpecial) {
         SetCurLevelId(CurLevelId() + 1);
-        FirstWin();
+        Race::RaceControl::I().NoteLevelWon();
     }
     Insert::InsertControl::I().AddTmpLevelComplete();
     GameStatisticsExpansion::AddEventCount(StatisticId::Level, 1);
@@ -143,7 +149,31 @@ void LevelControl::CountWin() {
 void LevelControl::PayWin() {
     const int special = ConfigMgr::Instance().settingConfig.CoinNumSpecial;
     wonCoins = WonAgain() ? 0 : curlevelisSpecial ? special : RandomHelper::Random(10, 13);
-    PurseManager::SetCoins(GlobalData::CommonGold + wonCoins);
+    auto& skins = Skin::SkinControl::I();
+    skins.SetCurMoney(skins.CurMoney() + wonCoins);
+}
+
+UI::MainMenu::VictoryUI* LevelControl::VUI() { return UIModule::I().Show<UI::MainMenu::VictoryUI>(); }
+
+void LevelControl::HideResult() {
+    if (!hiding.Running()) hiding = scope.Start(HideOnceLoaded());
+}
+
+/// Before, the level that was won would be seen again for a moment.
+Routine LevelControl::HideOnceLoaded() {
+    if (IsLoading()) co_await Until([this] { return !IsLoading(); });
+    Display(false);
+}
+
+void LevelControl::Display(bool show) {
+    if (show) hiding.Stop();
+    UIModule::I().SetActive<UI::MainMenu::VictoryUI>(show);
+    if (!show) return;
+    VUI()->SetActive(true);
+    const RaceData& race = Race::RaceControl::I().Racedata();
+    if (!race.raceOpen || CurLevelisRepeat()) return;
+    const int interval = ConfigMgr::Instance().settingConfig.raceLevelInterval;
+    ReportControl::Instance().Report_Activity_Success(MaxLevel(), interval + MaxLevel() - race.raceTargetLevel);
 }
 
 // --- to another level ---

@@ -1,4 +1,4 @@
-#include "games/drawline/level/cars/YellowCar.h"
+#include "games/drawline/play/cars/YellowCar.h"
 
 #include "common/statistics/GameStatistics.h"
 #include "engine/physics/Body2D.h"
@@ -12,8 +12,8 @@
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelControl.h"
-#include "games/drawline/level/props/People.h"
-#include "games/drawline/level/props/Tags.h"
+#include "games/drawline/play/props/People.h"
+#include "games/drawline/play/props/Tags.h"
 
 using namespace GameFramework;
 using CommonGameModule::GameStatisticsExpansion;

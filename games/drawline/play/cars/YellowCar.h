@@ -1,5 +1,5 @@
 #pragma once
-#include "games/drawline/level/cars/Car.h"
+#include "games/drawline/play/cars/Car.h"
 
 namespace Proj_Quib {
 

@@ -1,4 +1,4 @@
-#include "games/drawline/level/cars/LostCar.h"
+#include "games/drawline/play/cars/LostCar.h"
 
 #include "common/landscape/Earth.h"
 #include "engine/draw/ContactShade.h"
@@ -7,10 +7,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/tween/Tween.h"
 #include "framework/data/effects/EffectModule.h"
-#include "games/drawline/level/cars/CarView.h"
-#include "games/drawline/level/cars/CarVoice.h"
 #include "games/drawline/level/GameContext.h"
-#include "games/drawline/level/props/Tags.h"
+#include "games/drawline/play/cars/CarView.h"
+#include "games/drawline/play/cars/CarVoice.h"
+#include "games/drawline/play/props/Tags.h"
 
 namespace Proj_Quib {
 

@@ -1,11 +1,11 @@
-#include "games/drawline/level/props/Flags.h"
+#include "games/drawline/play/props/Flags.h"
 
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/props/Tags.h"
+#include "games/drawline/play/props/Tags.h"
 
 using GameFramework::MsgDispatcher;
 

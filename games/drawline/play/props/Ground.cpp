@@ -1,4 +1,4 @@
-#include "games/drawline/level/props/Ground.h"
+#include "games/drawline/play/props/Ground.h"
 
 #include "common/landscape/Earth.h"
 #include "engine/physics/Shapes2D.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Value.h"
 #include "engine/scene/Component.h"
-#include "games/drawline/level/cars/Car.h"
+#include "games/drawline/play/cars/Car.h"
 
 namespace Proj_Quib {
 

@@ -8,10 +8,12 @@
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/cars/YellowCar.h"
 #include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/LevelNumbers.h"
-#include "games/drawline/level/props/Markers.h"
+#include "games/drawline/outage/NetOutageControl.h"
+#include "games/drawline/play/cars/YellowCar.h"
+#include "games/drawline/play/props/Markers.h"
+#include "games/drawline/skin/SkinControl.h"
 
 using namespace GameFramework;
 using CommonGameModule::CommonMsgDispatcher;
@@ -22,6 +24,7 @@ namespace Proj_Quib::Level {
 // --- life ---
 
 void LevelControl::OnInit() {
+    NetOutage::NetOutageControl::Init(false);
     MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&LevelControl::OnDrawLineEnd>(this));
     levelManager = DataManagerPool::GetModel<LevelManager>();
     LoadLooks();
@@ -150,9 +153,10 @@ void LevelControl::InitCar() {
     const ConfigMgr& config = ConfigMgr::Instance();
     const CarPlaces* places = Places();
     if (const SpecialLevelConfig* special = SpecialRow()) DovTool::LogDov(ToJson(*special));
-    const int skin = Skin::SkinManager::Worn().CurSkinId;
-    curSkinCar.Put(skin, {});
-    if (auto* before = curSkinCar.Find(skin - 1)) before->clear();
+    auto& skins = Skin::SkinControl::I();
+    const int skin = skins.CurSkinId();
+    skins.curSkinCar.Put(skin, {});
+    if (auto* before = skins.curSkinCar.Find(skin - 1)) before->clear();
     const int load = ++carLoads;
     carsToCome = 0;
     if (!places) return CLog::Error("关卡没有小车配置:", Scenes::ActiveName());
@@ -190,7 +194,7 @@ void LevelControl::PlaceCar(SceneObject* made, int skin, const std::string& plac
                             bool mustArrive, bool yellow) {
     made->SetLocalPosition(DovTool::PraseStringToVector3(place));
     made->SetLocalScale(DovTool::PraseStringToVector3(scale));
-    curSkinCar[skin].emplace_back(made);
+    Skin::SkinControl::I().curSkinCar[skin].emplace_back(made);
     Car* car = made->Get<Car>();
     if (!car) return;
     CurLevelCar.emplace_back(car);
@@ -201,7 +205,7 @@ void LevelControl::PlaceCar(SceneObject* made, int skin, const std::string& plac
 void LevelControl::ClearLevelCars() {
     CurLevelCar.clear();
     WinCar.clear();
-    curSkinCar.Clear();
+    if (auto* skins = Skin::SkinControl::TryGet()) skins->curSkinCar.Clear();
 }
 
 /// The line lies: off they go.
