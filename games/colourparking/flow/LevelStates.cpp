@@ -133,8 +133,9 @@ Routine LevelFailureState::ShowFailure() {
     InsertControl::I().ShowInsert("Fail");
     InsertControl::I().ShowBanner();
     co_await RealSeconds(0.1);
-    UIModule::I().CloseForName(Cover);
     LevelControl::I().AwaitShowUI(UI_Name::ReliveUI);
+    if (const Ref<BaseUI> offer = UIShowHelper::GetUI(UI_Name::ReliveUI)) co_await offer->Await();
+    UIModule::I().CloseForName(Cover);
 }
 
 void LevelFailureState::OnLeave(Machine* left, bool isShutdown) {

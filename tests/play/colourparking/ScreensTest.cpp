@@ -164,6 +164,16 @@ TEST(ColourParking, TheShopClosesWithTheLevel) {
     EXPECT_FALSE(player.Find("MainShopUI"));
 }
 
+/// Whoever still taps a prop when all spots are full would find its offer over the board that he begins anew.
+TEST(ColourParking, NothingOpensUnderALostLevel) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(9) && player.Lose() && player.WaitFor("GameCompleteBeforeUI"));
+    while (!player.Find("ReliveUI/btnClose")) {
+        for (const char* button : {"Btn_Sort", "img_Add", "btnPause"}) EXPECT_FALSE(player.TapIfSeen(button)) << button;
+        player.Step();
+    }
+}
+
 TEST(ColourParking, TheBackKeyClosesTheWindowOnTop) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame() && player.GoToLevel(12));
