@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"
+#include "framework/core/pools/CollectionPools.h"
 #include "framework/core/settings/AppSetting.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/resources/AssetbundleModule.h"
@@ -130,9 +131,13 @@ ResLoader* ResourcesModule::LoadScene(std::string_view path, LoadAssetCompleteHa
 
 void ResourcesModule::UpdateModule(float, float) {
     if (AppSetting::UseNewRes) return;
-    if (!newLoaders.empty())
-        for (const Ref<ResLoader>& loader : std::exchange(newLoaders, {}))
+    if (!newLoaders.empty()) {
+        auto begun = ListPool<Ref<ResLoader>>::Get();
+        begun->swap(newLoaders);  // they may ask for others
+        for (const Ref<ResLoader>& loader : *begun)
             if (loader && loader->Start()) waitingLoaders.push_back(loader);
+        ListPool<Ref<ResLoader>>::Release(std::move(begun));
+    }
     while (freeLoadSlots > 0 && !waitingLoaders.empty()) {
         const Ref<ResLoader> loader = waitingLoaders.front();
         waitingLoaders.pop_front();
