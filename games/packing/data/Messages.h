@@ -16,6 +16,10 @@ struct Msg {
     // on the board
     static constexpr const char* ClickFridge = "ClickFridge";  // its door opens
     static constexpr const char* ClickFirstUIShow = "ClickFirstUIShow";
+    static constexpr const char* GridIsOpen = "GridIsOpen";          // [whether something lies in that drawer]
+    static constexpr const char* GridIsFull = "GridIsFull";          // the open one: nothing is left to do there
+    static constexpr const char* CloseGrid = "CloseGrid";            // it goes back, as its challenge is over
+    static constexpr const char* UseButtonFirst = "UseButtonFirst";  // [whether the one that closes a drawer]
     static constexpr const char* SetChooseTip = "SetChooseTip";      // [whether a drawer is to be chosen]
     static constexpr const char* SetGridSlider = "SetGridSlider";    // [whether the bar of a reward drawer moves there]
     static constexpr const char* SetArrorRotate = "SetArrorRotate";  // nothing is taken out any more
@@ -37,6 +41,7 @@ struct Msg {
     static constexpr const char* SetFingerActive = "SetFingerActive";  // it goes
 
     // gold and ads
+    static constexpr const char* FlyCoin = "FlyCoin";  // [coins that are won]
     static constexpr const char* RefreshGold = "RefreshGold";
     static constexpr const char* MoneyChange = "MoneyChange";      // nobody listens today
     static constexpr const char* RefreshBanner = "RefreshBanner";  // [shown]; nobody sends it today

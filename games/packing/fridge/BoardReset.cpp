@@ -1,12 +1,10 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
-#include "framework/ui/UIModule.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/screens/MainUI.h"
 
 using GameFramework::MsgDispatcher;
 
@@ -86,7 +84,7 @@ void MoveControl::SetGridLimitChain() {
         curGridEntity->isUnlockChain = false;
         curGridEntity->SetChain();
     }
-    if (auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>()) hud->CloseGrid();
+    MsgDispatcher::SendMessage(Msg::CloseGrid);
 }
 
 void MoveControl::SetItemGroupBowknot() {

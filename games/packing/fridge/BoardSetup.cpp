@@ -11,7 +11,6 @@
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/screens/LoadingUI.h"
 
 // Builds the board of a level. Entries that aren't sound, and those whose templates are missing, are logged and left
 // out.
@@ -68,7 +67,7 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     if (auto* scene = SceneObjFinder::Instance(); scene && fridge)
         fridge->SetParent(scene->fridgeGo.Get(), Keep::Local);
     // What a loading screen still covers would fall unseen.
-    const bool covered = GameFramework::UIModule::I().GetUI<UI::MainMenu::LoadingUI>();
+    const bool covered = GameFramework::UIModule::I().GetUI("LoadingUI");
     if (auto* face = fridge && !covered ? fridge->GetBelow<FurnitureFace>() : nullptr) face->Arrive();
 
     for (const std::string& entry : level->Chain) CreateChain(entry);
@@ -279,6 +278,13 @@ void MoveControl::CreateBowknot(const std::string& entry) {
     }
     curBowknot = bowknot;
     bowknotObjs.emplace_back(bowknot);
+}
+
+Bowkont* MoveControl::AnnounceChallenge() {
+    GameFramework::UIModule::I().Open("Proj_Sarn.UI.MainMenu", "TimeChallengeUI");
+    auto* ribbon = curBowknot ? curBowknot->GetBelow<Bowkont>(true) : nullptr;
+    if (ribbon && ribbon->clockObj) ribbon->clockObj->SetActive(false);
+    return ribbon;
 }
 
 void MoveControl::SetSkinId(const SkinData& one, const SkinData& two, const SkinData& three) {

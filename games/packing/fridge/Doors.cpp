@@ -2,12 +2,10 @@
 
 #include "engine/base/Random.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "framework/ui/UIModule.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/fridge/Feel.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
-#include "games/packing/screens/MainUI.h"
 
 namespace Proj_Sarn {
 
@@ -27,11 +25,7 @@ float CloseCurve(float seconds) {
 /// All is packed: there is time for a look at it before the door falls shut.
 constexpr float lastLook = 0.45f;
 
-void DoorOpens() {
-    auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>();
-    if (hud && hud->textLevelCanvas) FadeTo(hud->textLevelCanvas->Owner(), 0, 0.3f);
-    GameFramework::MsgDispatcher::SendMessage(Msg::PutOutGridGuide);
-}
+void DoorOpens() { GameFramework::MsgDispatcher::SendMessage(Msg::PutOutGridGuide); }
 
 void Show(SceneObject* part, Vec3 degrees) {
     if (part) part->SetLocalEuler(degrees);

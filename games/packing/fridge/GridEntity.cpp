@@ -13,8 +13,6 @@
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/screens/MainUI.h"
-#include "games/packing/screens/TimeChallengeUI.h"
 
 using namespace GameFramework;
 
@@ -95,10 +93,7 @@ void GridEntity::OnSelect() {
         isUnlockChain = true;  // its chain has gone
     }
     if (!isLimitChallenge) {
-        UIModule::I().Show<UI::MainMenu::TimeChallengeUI>();
-        if (MoveControl* board = MoveControl::Instance(); board && board->curBowknot)
-            if (auto* ribbon = board->curBowknot->GetBelow<Bowkont>(true); ribbon && ribbon->clockObj)
-                ribbon->clockObj->SetActive(false);
+        if (MoveControl* board = MoveControl::Instance()) board->AnnounceChallenge();
         isLimitChallenge = true;
         LevelControl::I().isGridEntityLimitChallenge = true;
     }
@@ -109,14 +104,12 @@ void GridEntity::OnSelect() {
 }
 
 void GridEntity::OnOpenComplete() {
-    if (auto* hud = UIModule::I().GetUI<UI::MainMenu::MainUI>()) hud->ShowCloseGrid();
+    MsgDispatcher::SendMessage(Msg::GridIsOpen, {!ItemEntityList.empty()});
     if (MoveControl* board = MoveControl::Instance(); board && board->isRewardGrid) {
         MsgDispatcher::SendMessage(Msg::SetGridSlider, {false});
         if (auto* scene = SceneObjFinder::Instance()) scene->ShowGridMask(true);
     }
-    if (ItemEntityList.empty()) return;
-    if (auto* hud = UIModule::I().GetUI<UI::MainMenu::MainUI>()) hud->ShowRecall(true);
-    MsgDispatcher::SendMessage(Msg::ClickRecallGuide);
+    if (!ItemEntityList.empty()) MsgDispatcher::SendMessage(Msg::ClickRecallGuide);
 }
 
 void GridEntity::OnDeselect() {

@@ -1,12 +1,12 @@
 #include "engine/draw/MeshRenderer.h"
-#include "framework/ui/UIModule.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/Dress.h"
 #include "games/packing/fridge/Feel.h"
 #include "games/packing/fridge/GridEntity.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
-#include "games/packing/screens/MainUI.h"
 
 // How a drawer moves and answers. What is true of it stands in GridEntity.cpp.
 namespace Proj_Sarn {
@@ -135,8 +135,7 @@ void GridEntity::ShowFull() {
     if (MoveControl* board = MoveControl::Instance()) {
         for (float part : {0.15f, 0.5f, 0.85f})
             board->Spark(Owner()->ToWorld({part * static_cast<float>(cells.SizeX), 0.8f, 0.2f}), done, 6);
-        auto* hud = GameFramework::UIModule::I().GetUI<UI::MainMenu::MainUI>();
-        if (hud && board->curGridEntity == this) hud->CallToClose();
+        if (board->curGridEntity == this) GameFramework::MsgDispatcher::SendMessage(Msg::GridIsFull);
     }
     if (!tick) return;
     ShowTick(true);

@@ -2,14 +2,12 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/components/ModelVideoBtn.h"
-#include "framework/ui/UIModule.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/Dress.h"
 #include "games/packing/fridge/LockToast.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/screens/TimeChallengeUI.h"
 
 using GameFramework::ModelVideoBtn;
 
@@ -60,13 +58,11 @@ void ItemGroupEntity::OnSelect() {
         return;
     }
     if (!isLimitChallenge) {
-        UIModule::I().Show<UI::MainMenu::TimeChallengeUI>();
-        if (MoveControl* board = MoveControl::Instance(); board && board->curBowknot)
-            if (auto* ribbon = board->curBowknot->GetBelow<Bowkont>(true)) {
-                if (ribbon->clockObj) ribbon->clockObj->SetActive(false);
-                PlayRibbon(ribbon->bowkontObj.Get());
-                StartRoutine(DestroyBowknotLater(board->curBowknot));
-            }
+        MoveControl* board = MoveControl::Instance();
+        if (const Bowkont* ribbon = board ? board->AnnounceChallenge() : nullptr) {
+            PlayRibbon(ribbon->bowkontObj.Get());
+            StartRoutine(DestroyBowknotLater(board->curBowknot));
+        }
         isLimitChallenge = true;
         LevelControl::I().isItemGroupLimitChallenge = true;
     }

@@ -108,6 +108,8 @@ public:
     /// All is packed: the drawer closes, the belt leaves.
     void SuccessSetGrid();
     void ChangeCameraField();
+    /// The clock on its ribbon goes; the one that counts starts once the player has read of it. Null without a ribbon.
+    Bowkont* AnnounceChallenge();
     /// A challenge was given up: its drawer is chained, its group tied up.
     void SetGridLimitChain();
     void SetItemGroupBowknot();

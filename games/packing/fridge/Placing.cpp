@@ -2,18 +2,15 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeModule.h"
-#include "framework/ui/UIModule.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
-#include "games/packing/data/ReportControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/screens/MainUI.h"
+#include "games/packing/level/ReportControl.h"
 
 using namespace GameFramework;
-using Proj_Sarn::UI::MainMenu::MainUI;
 
 // The finger over an open drawer: each cell that it comes to takes a thing, or gives one back.
 namespace Proj_Sarn {
@@ -99,7 +96,6 @@ void MoveControl::OnItemPlaced() {
     if (levels.isGridEntityLimitChallenge && curGridEntity && curGridEntity->IsFull()) FinishDrawerChallenge();
     if (levels.isItemGroupLimitChallenge && waiting.empty()) FinishGroupChallenge();
     levels.AddScore();
-    if (auto* hud = UIModule::I().GetUI<MainUI>(); hud && curGridEntity) hud->ShowRecall(true);
     if (isRewardGrid && curGridEntity) MsgDispatcher::SendMessage(Msg::SetGridSlider, {true});
     ++placeCount;
 }
@@ -108,10 +104,8 @@ void MoveControl::FinishDrawerChallenge() {
     LevelControl& levels = LevelControl::I();
     levels.isGridEntityLimitChallenge = false;
     levels.RemoveTimeForLimitChallenge();
-    if (auto* hud = UIModule::I().GetUI<MainUI>()) {
-        hud->CloseGrid();
-        hud->FlyCoin(LimitChallengeCoin);
-    }
+    MsgDispatcher::SendMessage(Msg::CloseGrid);
+    MsgDispatcher::SendMessage(Msg::FlyCoin, {LimitChallengeCoin});
     levels.ScreenShake(ShakeType::Middle, 0);
 }
 
@@ -119,7 +113,7 @@ void MoveControl::FinishGroupChallenge() {
     LevelControl& levels = LevelControl::I();
     levels.isItemGroupLimitChallenge = false;
     levels.RemoveTimeForLimitChallenge();
-    if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->FlyCoin(LimitChallengeCoin);
+    MsgDispatcher::SendMessage(Msg::FlyCoin, {LimitChallengeCoin});
     levels.ScreenShake(ShakeType::Middle, 0);
     selectedGroup->OnDeselect();
     selectedGroup = nullptr;

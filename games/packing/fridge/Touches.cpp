@@ -10,31 +10,14 @@
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/SceneObjFinder.h"
+#include "games/packing/helpers/UIControl.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/screens/MainUI.h"
-#include "games/packing/screens/RewardCoinUI.h"
-#include "games/packing/start/UIControl.h"
-#include "shell/widgets/Nudge.h"
 
 using GameFramework::MsgDispatcher;
 using GameFramework::UIModule;
-using Proj_Sarn::UI::MainMenu::MainUI;
 
 // What a finger does: it opens the door, chooses drawers and groups, and moves the belt.
 namespace Proj_Sarn {
-
-namespace {
-
-/// What was tapped has to wait until that button was used.
-void ShowTheWayBy(Outlet<Button> MainUI::*button) {
-    auto* hud = UIModule::I().GetUI<MainUI>();
-    if (!hud) return;
-    Nudge::Shake((hud->*button).Object());
-    PunchScale((hud->*button).Object(), Vec3::One() * 0.2f, 0.35f, 3);  // some are round
-    AudioHelp::PlayRefuseAudio();
-}
-
-}  // namespace
 
 void MoveControl::OnCreated() {
     instance = this;
@@ -94,7 +77,8 @@ void MoveControl::OnTouchBegin(float x, float y) {
     pressedDrawer = DrawerAt(ray);
     DragOverDrawer(ray);
     // While things are taken out, an empty cell takes none.
-    if (IsRecallState && ColliderObj && ColliderObj->Get<GridDownUnitCollider>()) ShowTheWayBy(&MainUI::btnRecall);
+    if (IsRecallState && ColliderObj && ColliderObj->Get<GridDownUnitCollider>())
+        MsgDispatcher::SendMessage(Msg::UseButtonFirst, {false});
 }
 
 void MoveControl::OnTouchMove(float x, float y) {
@@ -145,7 +129,6 @@ void MoveControl::OnTouchEnd(float x, float y) {
         lastTappedGroup = group;
         SetGroupEntitySelect(group);
         IsRecallState = false;
-        if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->RefreshRecall();
         MsgDispatcher::SendMessage(Msg::SetArrorRotate);
         SetItemShake();
     }
@@ -189,7 +172,7 @@ void MoveControl::DoorIsOpen() {
 void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
     if (!drawer) return;
     if (curGridEntity) {  // the open one has to go back first, by that button
-        if (drawer != curGridEntity) ShowTheWayBy(&MainUI::btnCloseGrid);
+        if (drawer != curGridEntity) MsgDispatcher::SendMessage(Msg::UseButtonFirst, {true});
         return;
     }
     const bool free = drawer->isUnlockChain;
@@ -211,9 +194,6 @@ void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
     if (levels.GetCurrentLevel() == 2) MsgDispatcher::SendMessage(Msg::SliderItemGroup);
     if (selectedGroup) return MsgDispatcher::SendMessage(Msg::SlideGridGuide);
     MsgDispatcher::SendMessage(Msg::ClickItemGroupGuide);
-    const auto* hud = UIModule::I().GetUI<MainUI>();
-    if (hud && hud->isClickItemGroupGuideComplete && levels.GetCurrentLevel() == 1)
-        MsgDispatcher::SendMessage(Msg::SetFingerActive);
 }
 
 void MoveControl::SetGridEntityDeselect() {
@@ -230,10 +210,10 @@ void MoveControl::SetGridEntityDeselect() {
 Routine MoveControl::CloseRewardDrawer(Ref<GridEntity> drawer) {
     const int ofBoard = board;
     if (ProcessControl::I().ABProcess_InsertRule()) {
-        if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->FlyCoin(drawer->getCoinCount);
+        MsgDispatcher::SendMessage(Msg::FlyCoin, {drawer->getCoinCount});
         co_await Seconds(0.7f);
     }
-    const Ref<BaseUI> window = UIModule::I().Show<UI::MainMenu::RewardCoinUI>();
+    const Ref window = UIModule::I().Open("Proj_Sarn.UI.MainMenu", "RewardCoinUI");
     co_await Until([window] { return !window; });
     if (ofBoard == board && curGridEntity == drawer) curGridEntity = nullptr;
 }

@@ -1,7 +1,5 @@
 #include "games/packing/helpers/SceneObjFinder.h"
 
-#include "games/packing/fridge/MoveControl.h"
-
 namespace Proj_Sarn {
 
 void SceneObjFinder::SetCamera(bool cabinet, float fieldOfViewScale) {
@@ -12,7 +10,6 @@ void SceneObjFinder::SetCamera(bool cabinet, float fieldOfViewScale) {
         camera->Owner()->SetLocalPosition(cabinet ? cabinetCameraPos : fridgeCameraPos);
         camera->Owner()->SetLocalEuler(cabinet ? cabinetCameraEuler : fridgeCameraEuler);
         camera->fieldOfView = (cabinet ? cabinetFieldOfView : fridgeFieldOfView) * fieldOfViewScale;
-        if (MoveControl* board = MoveControl::Instance()) board->view = camera->fieldOfView;
     }
     if (moveControl) moveControl->SetLocalPosition(cabinet ? cabinetMovePos : fridgeMovePos);
     if (GridMask) GridMask->SetPosition(cabinet ? cabinetMaskPos : fridgeMaskPos);

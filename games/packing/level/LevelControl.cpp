@@ -7,8 +7,6 @@
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
-#include "games/packing/fridge/MoveControl.h"
-#include "games/packing/screens/MaskRayUI.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppUserManager.h"
@@ -80,11 +78,6 @@ bool LevelControl::IsCabinet() const {
     return !switches.ABProcess_IsFridge() || (switches.ABProcess_IsAddHZP() && IsHzpLevel);
 }
 
-void LevelControl::SetSkinLoadData() {
-    if (MoveControl* board = MoveControl::Instance(); board && levelDataManager)
-        board->SetOnLoadSkin(GetLevelData().skins);
-}
-
 void LevelControl::OpenEvaluate() {
     if (levelDataManager->IsEvaluate() || GetCurrentLevel() <= 3) return;
     levelDataManager->SetIsEvaluate(true);
@@ -129,12 +122,6 @@ void LevelControl::ScreenShake(ShakeType type, int milliseconds) {
     if (GlobalData::Vibration != 1) return;
     ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(
         milliseconds ? milliseconds : PlayerConst::GetShakeTime(type), static_cast<int>(type));
-}
-
-void LevelControl::SetDisableOperateUI(bool on) {
-    operateDisabled = on;
-    if (auto* mask = UI::MainMenu::MaskRayUI::Instance())
-        on ? mask->Show() : mask->Hide();  // one that opens later asks
 }
 
 }  // namespace Proj_Sarn

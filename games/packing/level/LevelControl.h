@@ -47,7 +47,7 @@ public:
     void SetSkinLoadData();
     void OpenEvaluate();
 
-    // --- from level to level: LevelFlow.cpp ---
+    // --- from level to level: flow/LevelFlow.cpp ---
     void StartGame();
     void StartNextLevel();
     void ReStartLevel();
@@ -61,7 +61,7 @@ public:
     void ReduceScore();
     float GetPercentageScore() const;
 
-    // --- challenge against the clock: LimitChallenge.cpp ---
+    // --- challenge against the clock: flow/LimitChallenge.cpp ---
     void AddTimeForLimitChallenge(int seconds);
     void RemoveTimeForLimitChallenge();
     /// Its seconds stand still while the app is left and while a video plays.
@@ -90,7 +90,7 @@ public:
 private:
     static std::vector<const FridgeConfig*> Layouts();
 
-    // LevelLoading.cpp
+    // flow/LevelLoading.cpp
     struct Loading;
     Routine LoadLevel();
     void BeginLoad();

@@ -78,6 +78,7 @@ Routine MainUI::StartDoorGuide() {
 }
 
 void MainUI::OnPutOutGridGuide() {
+    if (textLevelCanvas) FadeTo(textLevelCanvas->Owner(), 0, 0.3f);
     HideFinger();
     SceneObject* furniture = SceneObjFinder::Instance() ? SceneObjFinder::Instance()->fridgeGo.Get() : nullptr;
     if (!furniture || !Guides(1) || isPutOutGridGuideComplete) return;
@@ -95,7 +96,8 @@ Routine MainUI::ShowDrawerAgain() {
 }
 
 void MainUI::OnClickItemGroupGuide() {
-    if (!Guides(1) || isClickItemGroupGuideComplete) return;
+    if (!Guides(1)) return;
+    if (isClickItemGroupGuideComplete) return HideFinger();
     PointAt(MoveControl::Instance()->items->GetBelow<ItemGroupEntity>());
     Pulse();
 }

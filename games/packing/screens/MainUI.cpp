@@ -18,6 +18,7 @@
 #include "games/packing/screens/SettingUI.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AdsManager.h"
+#include "shell/widgets/Nudge.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
@@ -42,6 +43,11 @@ std::vector<MainUI::Listening> MainUI::Listeners() {
     return {
         {Msg::ScoreChange, Bind<&MainUI::OnScoreChange>(this)},
         {Msg::ClickFirstUIShow, Bind<&MainUI::OnClickFirstUIShow>(this)},
+        {Msg::GridIsOpen, Bind<&MainUI::OnGridIsOpen>(this)},
+        {Msg::GridIsFull, Bind<&MainUI::CallToClose>(this)},
+        {Msg::CloseGrid, Bind<&MainUI::CloseGrid>(this)},
+        {Msg::UseButtonFirst, Bind<&MainUI::OnUseButtonFirst>(this)},
+        {Msg::FlyCoin, {this, [this](const Args& args) { FlyCoin(args[0].As<int>()); }}},
         {Msg::ClickFridge, {this, [this] { Show(btnOppo, false); }}},
         {Msg::RefreshGold, Bind<&MainUI::OnRefreshGold>(this)},
         {Msg::SetLevelText, Bind<&MainUI::OnSetLevelText>(this)},
@@ -168,8 +174,22 @@ void MainUI::ShowRecall(bool show) {
     if (imgArror) imgArror->SetColor(Color::White());
 }
 
+void MainUI::OnGridIsOpen(const Args& args) {
+    ShowCloseGrid();
+    if (args[0].As<bool>()) ShowRecall(true);
+}
+
+/// What was tapped has to wait until then.
+void MainUI::OnUseButtonFirst(const Args& args) {
+    SceneObject* button = (args[0].As<bool>() ? btnCloseGrid : btnRecall).Object();
+    Nudge::Shake(button);
+    PunchScale(button, Vec3::One() * 0.2f, 0.35f, 3);  // some are round
+    AudioHelp::PlayRefuseAudio();
+}
+
 void MainUI::OnScoreChange(const Args& args) {
     RefreshScoreSlider(args[0].As<bool>());
+    if (args[0].As<bool>() && MoveControl::Instance() && MoveControl::Instance()->curGridEntity) ShowRecall(true);
     const FridgeConfig* level = Levels().CurFridgeConfig();
     const bool star = level && level->OneStarProgress <= static_cast<float>(Levels().InGridBlockCount);
     Slide(btnNextLevel.Get(), star);

@@ -15,18 +15,9 @@ public:
     void OpenLater() override;
     void Dispose() override;
 
-    // --- what the board and the levels call: MainUI.cpp ---
-    /// Closes the open drawer and ends taking out.
-    void CloseGrid();
-    void ShowCloseGrid();
-    /// The drawer is full: its button beats.
-    void CallToClose();
-    void ShowRecall(bool show);
     void RefreshRecall() {}
     /// Hides the level's buttons at its end.
     void SetUIHide();
-    /// Gives the gold at once and lets coins fly after it.
-    void FlyCoin(int count);
     /// Narrower than 9:16.
     static bool IsAdaptToWidth();
 
@@ -38,9 +29,6 @@ public:
 
     // --- guides: MainGuides.cpp ---
     void ResetGuideState();
-
-    Ref<AlphaGroup> textLevelCanvas;
-    bool isClickItemGroupGuideComplete = false;
 
     Outlet<Button> btnSetting{this, "btnSetting"}, btnReStart{this, "btnReStart"}, btnNextLevel{this, "btnNextLevel"},
         btnCloseGrid{this, "btnCloseGrid"}, btnRecall{this, "btnRecall"}, btnOppo{this, "btnOppo"};
@@ -65,6 +53,16 @@ private:
     std::vector<Listening> Listeners();
     static void Slide(Component* button, bool in, Vec3 restScale = Vec3::One());
     void RaiseOnNarrowScreens();
+    void OnGridIsOpen(const Args& args);
+    void ShowCloseGrid();
+    /// The drawer is full: its button beats.
+    void CallToClose();
+    /// Closes the open drawer and ends taking out.
+    void CloseGrid();
+    void ShowRecall(bool show);
+    /// Gives the gold at once and lets coins fly after it.
+    void FlyCoin(int count);
+    void OnUseButtonFirst(const Args& args);
     void OnScoreChange(const Args& args);
     void OnClickFirstUIShow();
     void OnSetLevelText();
@@ -114,9 +112,10 @@ private:
     void OnSliderItemGroup();
     void OnSliderItemGroupComplete();
 
+    Ref<AlphaGroup> textLevelCanvas;
     GuideType guideType = GuideType::None;
-    bool isPutOutGridGuideComplete = false, isSlideGridGuideComplete = false, isRecallClicked = false,
-         isRecallGuideComplete = false;
+    bool isPutOutGridGuideComplete = false, isClickItemGroupGuideComplete = false, isSlideGridGuideComplete = false,
+         isRecallClicked = false, isRecallGuideComplete = false;
     bool isFirstMarkHidden = false, isSecondMarkHidden = false;
     float firstStarRate = 0, secondStarRate = 0, thirdStarRate = 0;  // of the bar, for each thing
     std::vector<std::string> tipImageNames;

@@ -4,12 +4,12 @@
 #include "games/packing/data/LevelDataManager.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
-#include "games/packing/helpers/GMWindow.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/ranking/RankManager.h"
 #include "games/packing/screens/RegisterScreens.h"
 #include "games/packing/start/GameStart.h"
+#include "games/packing/start/GMWindow.h"
 
 namespace Proj_Sarn {
 

@@ -6,8 +6,8 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "games/packing/fridge/MoveControl.h"
+#include "games/packing/helpers/UIControl.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/start/UIControl.h"
 #include "tests/play/PlayDriver.h"
 
 namespace Proj_Sarn {

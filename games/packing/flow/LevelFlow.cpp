@@ -2,14 +2,15 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ProcessControl.h"
-#include "games/packing/data/ReportControl.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/level/LevelControl.h"
+#include "games/packing/level/ReportControl.h"
 #include "games/packing/screens/MainUI.h"
+#include "games/packing/screens/MaskRayUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
 #include "games/packing/screens/SettleUI.h"
 
@@ -51,6 +52,12 @@ Routine LevelControl::RestartRoutine() {
     if (moveControl) moveControl->DisValidate();
     if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->RefreshRecall();
     co_await LoadLevel();
+}
+
+void LevelControl::SetDisableOperateUI(bool on) {
+    operateDisabled = on;
+    if (auto* mask = UI::MainMenu::MaskRayUI::Instance())
+        on ? mask->Show() : mask->Hide();  // one that opens later asks
 }
 
 // --- won ---

@@ -7,12 +7,12 @@
 #include "games/packing/data/ExtesionMethod.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
-#include "games/packing/data/ReportControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/GameHelp.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/level/LevelControl.h"
+#include "games/packing/level/ReportControl.h"
 #include "games/packing/screens/MainUI.h"
 #include "sdk/bridge/SDKToolManager.h"
 
@@ -114,6 +114,7 @@ void LevelControl::BeginLoad() {
     Progress(0.1f);
     if (ProcessControl::I().ABProcess_IsAddHZP()) IsHzpLevel = curFridge->InCabinet();
     if (scene) scene->SetCamera(IsCabinet(), AdapterUtils::GetRevertScaleValue());
+    moveControl->SetFieldOfView();
     ReportControl::Instance().Report_game_start();
 }
 
@@ -153,6 +154,11 @@ SceneObject* LevelControl::SpawnFridge(const FridgeConfig& level, SceneObject* i
     if (id / 1000 == 1) fridge->SetLocalPosition(fridgePosA);
     if (id / 1000 == 2) fridge->SetLocalPosition(fridgePosB);
     return fridge;
+}
+
+void LevelControl::SetSkinLoadData() {
+    if (MoveControl* board = MoveControl::Instance(); board && levelDataManager)
+        board->SetOnLoadSkin(GetLevelData().skins);
 }
 
 /// What really lies on the belt: entries may have been left out.

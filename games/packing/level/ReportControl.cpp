@@ -1,4 +1,4 @@
-#include "games/packing/data/ReportControl.h"
+#include "games/packing/level/ReportControl.h"
 
 #include "games/packing/level/LevelControl.h"
 #include "sdk/managers/ReportManager.h"

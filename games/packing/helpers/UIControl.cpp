@@ -1,7 +1,7 @@
-#include "games/packing/start/UIControl.h"
+#include "games/packing/helpers/UIControl.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/packing/screens/MainUI.h"
+#include "framework/ui/UIModule.h"
 
 using namespace GameFramework;
 
@@ -30,7 +30,7 @@ void UIControl::OnCloseUI(const Args& args) {
 }
 
 bool UIControl::IsMainUITop() const {
-    return !windowStack.empty() && dynamic_cast<UI::MainMenu::MainUI*>(windowStack.back().Get());
+    return !windowStack.empty() && windowStack.back() == UIModule::I().GetUI("MainUI");
 }
 
 }  // namespace Proj_Sarn

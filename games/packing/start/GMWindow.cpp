@@ -1,4 +1,4 @@
-#include "games/packing/helpers/GMWindow.h"
+#include "games/packing/start/GMWindow.h"
 
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "engine/device/Device.h"
