@@ -97,6 +97,12 @@ void LuckyDrawControl::RefreshForVideo() {
     ReportMediator::ReportActivity_Reset(ReportName, Level(), ToText(Wheel().RefreshTimesToday));
 }
 
+RewardView LuckyDrawControl::Prize(const LuckyDrawItemData& slot) {
+    const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(slot.id);
+    const int kind = row ? row->RewardID : 0;
+    return slot.isGet ? RewardView{kind, slot.rewardNum} : RewardView::Of(kind, slot.rewardNum);
+}
+
 int LuckyDrawControl::Draw(bool free) {
     auto& slots = Wheel().luckyDrawItemDatas;
     std::vector<int> left;
@@ -107,11 +113,11 @@ int LuckyDrawControl::Draw(bool free) {
     const int drawn = RandomHelper::GetRandomWeight(left, 1, weight).front();
 
     LuckyDrawItemData& slot = slots[size_t(drawn)];
+    lastPrize = Prize(slot);
     slot.isGet = true;
     if (free) --Wheel().freeTimesToday;
-    const RewardView prize{Tables().dicLuckyReward.Find(slot.id)->RewardID, slot.rewardNum};
-    prize.Give(ReportName);
-    Report(prize);
+    lastPrize.Give(ReportName);
+    Report(lastPrize);
     luckyDrawManager->OnSave();
     GameFramework::MsgDispatcher::SendMessage(Msg::UpdateLuckyDrawRedPoint);
     return lastDrawn = drawn;

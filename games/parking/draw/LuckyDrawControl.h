@@ -3,6 +3,7 @@
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/SaveRecords.h"
+#include "games/parking/screens/toolkit/RewardView.h"
 
 namespace Proj_Tavik {
 
@@ -32,6 +33,9 @@ public:
     /// place on the wheel, or -1 where there is none.
     int Draw(bool free);
     int LastDrawn() const { return lastDrawn; }
+    const RewardView& LastPrize() const { return lastPrize; }
+    /// What it would give now; once it is taken, what its row says.
+    static RewardView Prize(const LuckyDrawItemData& slot);
     /// New amounts, all to be won again.
     void RefreshReward();
     /// The same for a video, which is counted.
@@ -50,6 +54,7 @@ private:
     Ref<LuckyDrawManager> luckyDrawManager;
     mutable LuckyDrawData noRecord;
     int lastDrawn = -1;
+    RewardView lastPrize;
 };
 
 inline const std::string& EachSecond() {

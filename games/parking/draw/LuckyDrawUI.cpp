@@ -10,7 +10,6 @@
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/helpers/Reports.h"
 #include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/tasks/DailyTaskRewardUI.h"
 #include "games/parking/tasks/GameTaskC.h"
 
 using namespace CommonGameModule;
@@ -24,21 +23,29 @@ constexpr float SpinSeconds = 3, LookSeconds = 1;
 
 LuckyDrawControl& Draws() { return LuckyDrawControl::I(); }
 
+/// The row's own picture, unless it gives something else now.
+void ShowIcon(Image* icon, const LuckyRewardConfig& row, const RewardView& prize) {
+    if (prize.kind == row.RewardID)
+        UIExtension::SetSprite(icon, row.SpriteName, row.SpriteAltas);
+    else
+        prize.ShowIcon(icon);
+}
+
 }  // namespace
 
 // --- items ---
 
-void LuckyItem::SetData(const LuckyRewardConfig& row, int amount, bool taken, bool best) {
+void LuckyItem::SetData(const LuckyRewardConfig& row, bool best) {
     UIExtension::SetSprite(Face.Get(), best ? "wedge-yellow" : row.ID % 2 ? "wedge-purple" : "wedge-white", "Wheel");
-    UIExtension::SetSprite(Icon.Get(), row.SpriteName, row.SpriteAltas);
-    RefreshReward(amount, taken);
 }
 
-void LuckyItem::RefreshReward(int amount, bool taken) {
-    SetText(Txt_RewardNum, ToText(amount));
+void LuckyItem::RefreshReward(const LuckyRewardConfig& row, const LuckyDrawItemData& slot) {
+    const RewardView prize = LuckyDrawControl::Prize(slot);
+    ShowIcon(Icon.Get(), row, prize);
+    SetText(Txt_RewardNum, ToText(prize.amount));
     Show(bg_Select, false);
-    UIExtension::SetGrayByUIMark(Icon.Get(), taken);
-    if (Icon) Icon->SetAlpha(taken ? 0.45f : 1);
+    UIExtension::SetGrayByUIMark(Icon.Get(), slot.isGet);
+    if (Icon) Icon->SetAlpha(slot.isGet ? 0.45f : 1);
 }
 
 void LuckyItem::Fit(int slots) {
@@ -54,9 +61,9 @@ void LuckyItem::SetState(bool selected) {
     if (selected) PunchScale(Icon.Object(), {0.5f, 0.5f, 0}, 0.6f, 3).SetUnscaled();
 }
 
-void LuckyDrawTipItem::SetData(const LuckyRewardConfig& row, int amount) {
-    UIExtension::SetSprite(Icon.Get(), row.SpriteName, row.SpriteAltas);
-    SetText(Txt_rewardCount, Format("x{0}: {1}%", amount, row.Weight));
+void LuckyDrawTipItem::SetData(const LuckyRewardConfig& row, const RewardView& prize) {
+    ShowIcon(Icon.Get(), row, prize);
+    SetText(Txt_rewardCount, Format("x{0}: {1}%", prize.amount, row.Weight));
 }
 
 // --- opening ---
@@ -79,7 +86,7 @@ void LuckyDrawUI::InitializeComponent() {
         Btn_Video, [] { Draws().Draw(false); }, whenStill([this] { StartSpin(); }));
     OnVideo(
         Btn_Refresh, [] { Draws().RefreshForVideo(); }, whenStill([this] {
-            ShowAmounts();
+            ShowPrizes();
             Refresh();
         }));
     OnTap(btn_tip, [this] { ShowOdds(); });
@@ -110,16 +117,18 @@ void LuckyDrawUI::BuildWheelItems() {
         auto* item = NewItem<LuckyItem>(itemTemplate.Get(), itemTemplate.Get()->Parent());
         item->gameObject->SetLocalEuler({0, 0, wheel.SlotAngle(int(i))});
         if (const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prizes[i].id))
-            item->SetData(*row, prizes[i].rewardNum, prizes[i].isGet, row->Weight == rarest);
+            item->SetData(*row, row->Weight == rarest);
         item->Fit(wheel.slots);
         luckyItems.push_back(item);
     }
+    ShowPrizes();
 }
 
-void LuckyDrawUI::ShowAmounts() {
+void LuckyDrawUI::ShowPrizes() {
     const auto& prizes = Draws().GetLuckyDrawInfos();
     for (size_t i = 0; i < std::min(prizes.size(), luckyItems.size()); ++i)
-        luckyItems[i]->RefreshReward(prizes[i].rewardNum, prizes[i].isGet);
+        if (const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prizes[i].id))
+            luckyItems[i]->RefreshReward(*row, prizes[i]);
 }
 
 /// First the free turn; then videos turn it, or fill it again once it is empty.
@@ -144,7 +153,7 @@ void LuckyDrawUI::OnNewDay() {
     today = GameTaskC::I().GetDateTime().Date();
     Draws().OnTimeTick();
     Draws().SetPopLuckDrawUI();  // he sees it: the next level needn't open it
-    ShowAmounts();
+    ShowPrizes();
     Refresh();
 }
 
@@ -157,10 +166,13 @@ void LuckyDrawUI::StartSpin() {
     isCanClick = false;
     for (SceneObject* part : {objTip.Get(), Btn_Free.Object(), Btn_Video.Object()}) Show(part, false);
     ReportMediator::ReportActivity_Start(LuckyDrawControl::ReportName, LevelControl::I().CurrentID);
-    scope.Start(Spin(slot, Draws().GetLuckyDrawInfos()[size_t(slot)]));
+    const RewardView& prize = Draws().LastPrize();
+    LuckyItemData won{int(prize.amount), Tables().dicLuckyReward.At(Draws().GetLuckyDrawInfos()[size_t(slot)].id)};
+    won.config.RewardID = prize.kind;
+    scope.Start(Spin(slot, std::move(won)));
 }
 
-Routine LuckyDrawUI::Spin(int slot, LuckyDrawItemData prize) {
+Routine LuckyDrawUI::Spin(int slot, LuckyItemData won) {
     effID = EffectModule::I().Show(LightsEffect, DengEff.Get());
     const float end = wheel.StopAngle(slot, RandomHelper::Random(6, 8));
     co_await SpinWheel(Content.Get(), wheel, end, SpinSeconds, [this](bool alone) {
@@ -173,15 +185,12 @@ Routine LuckyDrawUI::Spin(int slot, LuckyDrawItemData prize) {
     UIAudioManager::PlaySound(PrizeSound);
     co_await RealSeconds(LookSeconds);
 
-    const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prize.id);
     const std::function<void(LuckyRewardConfig)> seen = scope.Guard([this](LuckyRewardConfig) {
-        ShowAmounts();
+        ShowPrizes();
         Refresh();
         isCanClick = true;
     });
-    if (!row ||
-        !UIModuleHelp::Open("DailyTaskRewardNewUI", {UI_Name::LuckyDrawUI, LuckyItemData{prize.rewardNum, *row}, seen}))
-        seen({});
+    if (!UIModuleHelp::Open("DailyTaskRewardNewUI", {UI_Name::LuckyDrawUI, won, seen})) seen({});
 }
 
 void LuckyDrawUI::ShowOdds() {
@@ -191,7 +200,7 @@ void LuckyDrawUI::ShowOdds() {
     for (const LuckyDrawItemData& prize : Draws().GetLuckyDrawInfos())
         if (const LuckyRewardConfig* row = Tables().dicLuckyReward.Find(prize.id)) {
             tipItems.push_back(NewItem<LuckyDrawTipItem>(tipTemplate.Get(), TipContent.Get()));
-            tipItems.back()->SetData(*row, prize.rewardNum);
+            tipItems.back()->SetData(*row, LuckyDrawControl::Prize(prize));
         }
     constexpr int RowsThatFit = 4;
     auto* grid = TipContent->Get<GridLayout>();

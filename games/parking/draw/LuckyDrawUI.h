@@ -4,14 +4,15 @@
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/SaveRecords.h"
 #include "games/parking/screens/toolkit/LevelCover.h"
+#include "games/parking/tasks/DailyTaskRewardUI.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
 /// A prize on the wheel. Grey once it is won.
 class LuckyItem : public BaseItem {
 public:
-    void SetData(const LuckyRewardConfig& row, int amount, bool taken, bool best);
-    void RefreshReward(int amount, bool taken);
+    void SetData(const LuckyRewardConfig& row, bool best);
+    void RefreshReward(const LuckyRewardConfig& row, const LuckyDrawItemData& slot);
     /// Its part of the disc, and what lies on it, where there are others than eight.
     void Fit(int slots);
     /// Lit up by the pointer.
@@ -27,7 +28,7 @@ private:
 /// How likely a prize is.
 class LuckyDrawTipItem : public BaseItem {
 public:
-    void SetData(const LuckyRewardConfig& row, int amount);
+    void SetData(const LuckyRewardConfig& row, const RewardView& prize);
 
 private:
     Outlet<Image> Icon{this, "Icon"};
@@ -44,11 +45,11 @@ public:
 
 private:
     void BuildWheelItems();
-    void ShowAmounts();
+    void ShowPrizes();
     Routine CountDown();
     void OnNewDay();
     void StartSpin();
-    Routine Spin(int slot, LuckyDrawItemData prize);
+    Routine Spin(int slot, LuckyItemData won);
     void ShowOdds();
 
     CommonGameModule::Wheel wheel;

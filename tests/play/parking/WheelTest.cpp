@@ -83,14 +83,12 @@ TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {
     ASSERT_TRUE(TapWhenReady("btn_luckyDraw") && WaitForWindow("LuckyDrawUI"));
     const int prizes = int(Wheel().GetLuckyDrawInfos().size());
     for (int turn = 2; turn <= prizes; ++turn) {
-        Wait(6);  // no video is asked for so soon after another
         NextVideo("watched");
         ASSERT_TRUE(TapWhenReady("Btn_Video")) << turn;
         ASSERT_TRUE(TakePrize()) << turn;
         EXPECT_EQ(Taken(), turn);
     }
     EXPECT_FALSE(Find("Btn_Video"));
-    Wait(6);
     NextVideo("watched");
     ASSERT_TRUE(TapWhenReady("Btn_Refresh"));
     ASSERT_TRUE(WaitUntil([&] { return Taken() == 0; }, 3));
@@ -141,6 +139,28 @@ TEST_F(ParkingWheel, APrizeIsWhatItShows) {
         EXPECT_EQ(Gold(), gold + paid) << "the second time he has it";
         EXPECT_EQ(looks(), looksBefore + 1);
     }
+}
+
+/// He gets gold for it, and sees that on the wheel and in the window of the prize.
+TEST_F(ParkingWheel, ALookThatThePlayerHasIsShownAsGold) {
+    constexpr int Car = 1014;
+    for (auto& [id, row] : ConfigMgr::Instance().dicLuckyReward) row.RewardID = Car;
+    ASSERT_TRUE(GoToLevel(98));
+    Wheel().RefreshReward();
+    Levels().skinDataManager->Give(Car);
+    const int before = Gold();
+    ASSERT_TRUE(TapWhenReady("btn_luckyDraw") && WaitForWindow("LuckyDrawUI"));
+    Wait(1);
+    const std::string worth = ToText(int(ItemManager::ForOwnedSkin));
+    EXPECT_EQ(TextOf("Txt_RewardNum"), worth);
+    Shot("parking-wheel-owned");
+    ASSERT_TRUE(TapWhenReady("Btn_Free") && WaitForWindow("DailyTaskRewardNewUI"));
+    Wait(0.5f);
+    Shot("parking-wheel-owned-prize");
+    EXPECT_EQ(TextOf("Txt_LuckyReward"), "X" + worth);
+    EXPECT_EQ(Gold(), before + ItemManager::ForOwnedSkin);
+    EXPECT_TRUE(TakePrize());
+    EXPECT_EQ(Errors(), "");
 }
 
 }  // namespace
