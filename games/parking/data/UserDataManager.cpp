@@ -120,7 +120,7 @@ void UserDataManager::AddGold(int amount, bool counted) {
 
 bool UserDataManager::SpendGold(int amount, bool counted) {
     if (data.gold < amount) return false;
-    data.gold -= amount;
+    data.gold = Utils::Sum(data.gold, -amount);
     MsgDispatcher::SendMessage(Msg::UserGoldChange);
     if (!counted) Statistics::AddEventCount(StatisticId::ItemsSpent, GoldItem, amount);
     OnSave();

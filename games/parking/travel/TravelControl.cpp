@@ -58,7 +58,7 @@ void TravelControl::EndTry() {
 void TravelControl::ReturnGold() {
     const int paid = std::exchange(Travel().triedFor, 0);
     if (paid <= 0) return;
-    User().AddGold(paid);
+    User().SpendGold(-paid);  // undone: nothing was spent, nor gained
     if (!isLastStation()) Travel().StationInfoList[size_t(Passed())].isFirstchall = true;
     travelManager->OnSave();
 }

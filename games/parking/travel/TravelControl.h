@@ -32,7 +32,7 @@ public:
     bool PayForTry();
     /// It is over, however it went.
     void EndTry();
-    /// What was paid for one that the app didn't live through; once the statistics run, which count it.
+    /// What was paid for one that the app didn't live through; once the statistics run, which had counted it.
     void ReturnGold();
 
     /// The level at the current station is won: it is passed, a piece is found, a city pays. All in one save.

@@ -103,16 +103,18 @@ TEST_F(ParkingJourney, TheRecordTellsWhereHeIs) {
 TEST_F(ParkingJourney, GoldForATryThatTheSystemEndedComesBack) {
     ASSERT_TRUE(GoToLevel(44));
     Levels().userDataManager->userData.gold = 50;
-    ASSERT_TRUE(ToTheMap() && StartForGold());
-    EXPECT_EQ(Gold(), 30);
-    const auto gained = [] {
-        using CommonGameModule::StatisticId;
-        return CommonGameModule::GameStatisticsExpansion::EventCount(StatisticId::ItemsGained, ItemManager::Gold);
+    const auto counted = [] {
+        using namespace CommonGameModule;
+        const auto count = [](int id) { return GameStatisticsExpansion::EventCount(id, ItemManager::Gold); };
+        return std::pair(count(StatisticId::ItemsGained), count(StatisticId::ItemsSpent));
     };
-    const int64_t before = gained();
+    ASSERT_TRUE(ToTheMap());
+    const auto before = counted();
+    ASSERT_TRUE(StartForGold());
+    EXPECT_EQ(Gold(), 30);
     ASSERT_TRUE(KillAndRestart() && OpenGame());
     EXPECT_EQ(Gold(), 50);
-    EXPECT_EQ(gained(), before + 20) << "it was counted as spent";
+    EXPECT_EQ(counted(), before) << "tasks ask for gold that is gained";
     ASSERT_TRUE(KillAndRestart() && OpenGame());
     EXPECT_EQ(Gold(), 50) << "once";
     EXPECT_TRUE(Travel().MayPayGold());
