@@ -6,6 +6,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "framework/ui/UIModule.h"
+#include "framework/ui/UIOutlet.h"
 #include "sdk/managers/ZephSDKManager.h"
 
 using ZephSDK::ZephSDKManager;
@@ -21,12 +22,20 @@ bool TakesTaps(const SceneObject& object) {
     return !hits.empty() && hits.front()->IsUnder(&object);
 }
 
+/// A window that hangs in another one as its page has its own way back, which comes first.
+bool IsOnPageOf(const SceneObject& object, const SceneObject& other) {
+    const auto *page = object.GetAbove<GameFramework::UIOutlet>(), *window = other.GetAbove<GameFramework::UIOutlet>();
+    return page && window && page != window && page->Owner()->IsUnder(window->Owner());
+}
+
 /// The last one lies on top: a small window leaves those of the screen below it in sight.
 SceneObject* Marked() {
     SceneObject* found = nullptr;
     for (SceneObject* top : Scenes::Tops())
         top->Walk([&found](SceneObject& object) {
-            if (object.Active() && object.Tag() == "BackKey" && TakesTaps(object)) found = &object;
+            if (object.Active() && object.Tag() == "BackKey" && !(found && IsOnPageOf(*found, object)) &&
+                TakesTaps(object))
+                found = &object;
             return object.Active();
         });
     return found;

@@ -15,9 +15,17 @@ namespace {
 using GameFramework::UIOutlet;
 
 /// Titles, homes with their pages, boards and what stands on them: there the back key asks about leaving the app.
-const std::set<std::string> screens{"LevelPuzzleUI",      "HomeUI",        "TrophyChall_insertUI",  "RankList_insertUI",
-                                    "HomeMenuUI",         "AchievementUI", "HomeMenu_StickModelUI", "Tavik_LoadingUI",
-                                    "NetOutageUI",        "ActivityUI",    "ForceGuideUI",          "GameUI",
+const std::set<std::string> screens{"HomeUI",
+                                    "TrophyChall_insertUI",
+                                    "RankList_insertUI",
+                                    "HomeMenuUI",
+                                    "AchievementUI",
+                                    "HomeMenu_StickModelUI",
+                                    "Tavik_LoadingUI",
+                                    "NetOutageUI",
+                                    "ActivityUI",
+                                    "ForceGuideUI",
+                                    "GameUI",
                                     "tavik_GamePlayNewUI"};
 
 /// Whether none of a window's buttons is the one that the back key taps.

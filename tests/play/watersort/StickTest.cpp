@@ -349,6 +349,11 @@ TEST(WaterSortSticks, ItsOwnHomeHasPictures) {
     ASSERT_TRUE(player.TapWhenReady("btnReward"));
     player.Wait(1);
     EXPECT_TRUE(player.Shot("pictures-album"));
+    player.PressBack();
+    EXPECT_TRUE(player.WaitFor("LevelPuzzleUI/btnReward", 2)) << "back to the pictures";
+    EXPECT_TRUE(player.Find("LevelPuzzleUI"));
+    player.PressBack();
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Find("objHome"); }, 2)) << "and home";
     EXPECT_EQ(player.Errors(), "");
 }
 
