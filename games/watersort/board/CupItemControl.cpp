@@ -138,12 +138,15 @@ bool CupItemControl::CanCompleteOne() const {
 std::optional<IStep> CupItemControl::GetNextStep() const {
     if (!CanCompleteOne()) return {};
     const std::vector<Ref<Column>> columns = Columns();
+    std::optional<IStep> withFaucet;  // which a hint spends only where nothing else leads on
     for (size_t from = 0; from < columns.size(); ++from)
-        for (size_t to = 0; to < columns.size(); ++to)
-            if (from != to && columns[from] && columns[to] &&
-                (LeadsOn(*columns[from], *columns[to]) || FaucetLeadsOn(*columns[from], *columns[to])))
-                return IStep{static_cast<int>(from), static_cast<int>(to)};
-    return {};
+        for (size_t to = 0; to < columns.size(); ++to) {
+            if (from == to || !columns[from] || !columns[to]) continue;
+            const IStep step{static_cast<int>(from), static_cast<int>(to)};
+            if (LeadsOn(*columns[from], *columns[to])) return step;
+            if (!withFaucet && FaucetLeadsOn(*columns[from], *columns[to])) withFaucet = step;
+        }
+    return withFaucet;
 }
 
 void CupItemControl::GetCurCupDatas(Tubes& board) const {

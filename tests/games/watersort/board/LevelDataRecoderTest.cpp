@@ -151,6 +151,10 @@ TEST_F(RecordTest, TheFaucetOpensAWay) {
     EXPECT_EQ(std::pair(step->from, step->to), std::pair(0, 1)) << "the bottom finds its colour";
     faucet.haveTapOpera = true;
     EXPECT_FALSE(Board().itemControl.GetNextStep()) << "it serves once";
+
+    Load({{1, 3, 3, 2}, {2, 3, 1}, {2, 1, 2, 3}, {1, 3}});
+    faucet.isUsing = true, faucet.haveTapOpera = false;
+    EXPECT_EQ(Board().itemControl.GetNextStep()->from, 2) << "spent only where no plain pour leads on";
 }
 
 TEST_F(RecordTest, ATubeThatAReshuffleCompletesGetsItsCap) {
