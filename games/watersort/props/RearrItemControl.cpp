@@ -9,9 +9,12 @@
 namespace DrombPuzzle {
 
 RearrItemControl::RearrItemControl() : SavedProp(ItemType::RearrItem) {
-    guideStr = GameFramework::LangText("Guide_Shuffle");
     iconName = Switches().isUseNewResReaIcon ? "jyv_yx_zxpx02" : "jyv_yx_zxpx01";
     Begin();
+}
+
+std::string RearrItemControl::GetGuideStr() const {
+    return GameFramework::LangText(CupCtrl::Instance().hasSticks ? "Sticks_Shuffle" : "Guide_Shuffle");
 }
 
 bool RearrItemControl::IsOffered() const { return Switches().isAddRearrItem || Switches().isUseReTap; }

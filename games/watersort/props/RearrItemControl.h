@@ -8,6 +8,7 @@ class RearrItemControl final : public SavedProp<RearrItemManager> {
 public:
     RearrItemControl();
     bool IsCanClickItem() const override;
+    std::string GetGuideStr() const override;
 
 private:
     bool PropOperate() override;
