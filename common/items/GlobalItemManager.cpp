@@ -8,6 +8,7 @@
 #include "framework/core/UpdateManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
+#include "framework/tools/Utils.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
@@ -28,12 +29,6 @@ bool IsLaterDay(int day, int last) {
 
 /// For reports, whose numbers have 32 bits.
 int FitOrZero(int64_t number) { return number == static_cast<int>(number) ? static_cast<int>(number) : 0; }
-
-int64_t Sum(int64_t a, int64_t b) {
-    int64_t sum = 0;
-    if (!__builtin_add_overflow(a, b, &sum)) return sum;
-    return b > 0 ? std::numeric_limits<int64_t>::max() : std::numeric_limits<int64_t>::min();
-}
 
 }  // namespace
 
@@ -78,7 +73,7 @@ void GlobalItemManager::LoadItems() {
             return false;
         }
         ItemUserData& live = items[item.itemId];  // twice there when its row was gone for a while
-        const int64_t count = Sum(live.itemCount, item.itemCount);
+        const int64_t count = Utils::Sum(live.itemCount, item.itemCount);
         live = item;
         live.itemCount = count;
         return true;
@@ -170,7 +165,7 @@ void GlobalItemManager::TellStatistics(const ItemUserData& item) {
 void GlobalItemManager::SetItem(int itemId, int64_t count) { Count(itemId, count); }
 
 void GlobalItemManager::ChangeItemCount(int itemId, int64_t change) {
-    Count(itemId, Sum(GetItemCount(itemId), change));
+    Count(itemId, Utils::Sum(GetItemCount(itemId), change));
     ReportItemChange(itemId, change);
 }
 

@@ -5,18 +5,11 @@
 #include "engine/device/Files.h"
 #include "framework/packages/PackageManager.h"
 #include "framework/tools/MD5Utils.h"
+#include "framework/tools/Utils.h"
 
 namespace GameFramework {
 
 using namespace Download;
-
-namespace {
-/// Lists may claim any size.
-int64_t Sum(int64_t bytes, int64_t more) {
-    int64_t sum = 0;
-    return __builtin_add_overflow(bytes, more, &sum) ? INT64_MAX : sum;
-}
-}  // namespace
 
 PackageDownloader::PackageDownloader(ResourcePackage& package, std::vector<PackageBundle> missing,
                                      const PackageDownloadOptions& options)
@@ -25,7 +18,7 @@ PackageDownloader::PackageDownloader(ResourcePackage& package, std::vector<Packa
       files(std::move(missing)),
       tries(files.size()),
       options(options) {
-    for (const PackageBundle& file : files) totalBytes = Sum(totalBytes, file.FileSize);
+    for (const PackageBundle& file : files) totalBytes = Utils::Sum(totalBytes, file.FileSize);
 }
 
 void PackageDownloader::Listen(bool on) {
@@ -101,7 +94,7 @@ void PackageDownloader::Arrived(int id, const std::string& path) {
     }
     running.erase(found);
     ++done;
-    doneBytes = Sum(doneBytes, bundle.FileSize);
+    doneBytes = Utils::Sum(doneBytes, bundle.FileSize);
     if (OnProgress) OnProgress(FileCount(), done, totalBytes, doneBytes);
     StartMore();
     if (running.empty()) End(true);

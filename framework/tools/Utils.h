@@ -15,8 +15,13 @@ struct Utils {
     /// To the nearest whole number, halves to the even one; a text that is no number throws.
     static int Int(const Value& value) { return static_cast<int>(Whole(value, INT32_MIN, INT32_MAX)); }
     static int64_t Long(const Value& value) { return Whole(value, INT64_MIN, INT64_MAX); }
-    /// For what a player gathers: stops at the ends of `int` instead of turning over.
-    static int Sum(int a, int b) { return static_cast<int>(std::clamp<int64_t>(int64_t{a} + b, INT32_MIN, INT32_MAX)); }
+    /// For what a player gathers or a file claims: stops at the ends of the type instead of turning over.
+    template <class Int>
+    static Int Sum(Int a, std::type_identity_t<Int> b) {
+        Int sum = 0;
+        if (!__builtin_add_overflow(a, b, &sum)) return sum;
+        return b > 0 ? std::numeric_limits<Int>::max() : std::numeric_limits<Int>::min();
+    }
 
     /// Without `max` for whole numbers, with it for floats.
     static int Random(int min, int max);
