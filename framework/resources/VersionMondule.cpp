@@ -59,8 +59,6 @@ Routine VersionMondule::ReadPackList(GPAssetPackType type) {
         CLog::Log("InstallTime Path==" + folder);
     }
     if (AppSetting::UseNewRes) {  // packages have lists of their own
-        CLog::Log("InstallTime str==0 bytes");
-        CLog::Log("InstallTime str empty");
         rootPath = folder;
         CLog::Log("set googleDeliveryRootPath==" + rootPath);
         Finish("初始化VersionMondule完成222");
