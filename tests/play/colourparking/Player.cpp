@@ -4,6 +4,7 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "games/colourparking/controls/TimerControl.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/rules/Jam.h"
@@ -23,6 +24,7 @@ WaitCarPensonGenerate& Player::Line() { return *WaitCarPensonGenerate::Instance(
 int Player::Level() { return LevelControl::I().GetlevelID(); }
 
 bool Player::OpenGame() {
+    TimerControl::todayOnlineTime = 0;  // the process is a new one
     if (!Started() || !WaitFor("ColourParking", 30)) return false;
     Wait(1);
     return Tap("ColourParking") && WaitToPlay();
