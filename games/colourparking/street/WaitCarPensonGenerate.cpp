@@ -15,7 +15,6 @@
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/TipControl.h"
-#include "games/colourparking/street/UFOMono.h"
 #include "games/colourparking/street/WaitCarPerson.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
 
@@ -272,10 +271,11 @@ void WaitCarPensonGenerate::ResetSortState() {
 
 // --- the end ---
 
-/// Nobody can get in any more, and nothing is under way that could change that.
+/// Nobody can get in any more, and nothing is under way that could change that. A prop may: whoever has spent the UFO
+/// still chooses its car.
 bool WaitCarPensonGenerate::IsStuck() const {
-    const UFOMono* ufo = UFOMono::Instance();
-    if (waitingPersons.empty() || boardingCheck || sortRuns || initialFill || onTheirWay > 0 || (ufo && ufo->IsBusy()))
+    if (waitingPersons.empty() || boardingCheck || GameManager::Instance()->IsUsingItem || initialFill ||
+        onTheirWay > 0)
         return false;
     if (waitingPersons.front()->personState != PersonState::Wait) return false;
     const bool someRun = std::any_of(leavingPersons.begin(), leavingPersons.end(),

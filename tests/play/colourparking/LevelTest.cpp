@@ -382,6 +382,29 @@ TEST(ColourParking, APropIsNotSpentOnABoardThatGoes) {
     EXPECT_EQ(ItemControl::I().GetItemCount(sort), 1);
 }
 
+/// All spots are taken, and the UFO is the last hope. The level had been lost before its car was chosen, and the UFO
+/// with it.
+TEST(ColourParking, ALevelIsNotLostWhileTheUfoWaits) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(9));
+    const int ufo = static_cast<int>(ConsumableItemType::RemoveCar);
+    ItemControl::I().AddItem(ufo, 1);
+    while (ParkingControl::Instance()->GetFreeParkingCount() > 0) ASSERT_TRUE(player.TapUnwanted());
+    ASSERT_TRUE(player.Tap("Btn_Remove"));
+    EXPECT_EQ(ItemControl::I().GetItemCount(ufo), 0);
+    player.Wait(4);
+    const int next = Player::Line().WaitingPersons().front()->colorId;
+    const auto& cars = Player::Game().Cars();
+    const auto car = std::find_if(cars.begin(), cars.end(), [&](const auto& each) {
+        return each->carColorId == next && each->where == PlayerControl::Where::Standing;
+    });
+    ASSERT_NE(car, cars.end());
+    const Ref<PlayerControl> helps = *car;
+    player.Tap(*helps);
+    EXPECT_TRUE(player.WaitUntil([&] { return !helps || helps->IsLeaving(); }, 15)) << "it takes those who wait";
+    EXPECT_EQ(Player::CompareSeats(), "");
+}
+
 /// The old board is wanted after all, while the cover falls for another one.
 TEST(ColourParking, ABoardWantedAgainIsSeen) {
     Player player({360, 640});

@@ -154,17 +154,20 @@ bool Player::Solve(int mostTaps) {
     return true;
 }
 
+bool Player::TapUnwanted() {
+    const int wanted = Line().WaitingPersons().front()->colorId;
+    const PlayerControl* chosen = nullptr;
+    for (const auto& car : Game().Cars())
+        if (car->where == Where::Standing && car->CheckWhetherMoveToRoad() && (!chosen || car->carColorId != wanted))
+            chosen = car.Get();
+    if (chosen) Tap(*chosen);
+    return chosen != nullptr;
+}
+
 bool Player::Lose() {
     for (int taps = 0; taps < 12; ++taps) {
         if (Game().IsPause()) return true;
-        const int wanted = Line().WaitingPersons().front()->colorId;
-        const PlayerControl* chosen = nullptr;
-        for (const auto& car : Game().Cars())
-            if (car->where == Where::Standing && car->CheckWhetherMoveToRoad() &&
-                (!chosen || car->carColorId != wanted))
-                chosen = car.Get();
-        if (!chosen) return false;
-        Tap(*chosen);
+        if (!TapUnwanted()) return false;
         for (int tenths = 0; tenths < 40 && !Game().IsPause(); ++tenths) Wait(0.1f);
     }
     return Game().IsPause();

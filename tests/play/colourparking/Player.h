@@ -28,7 +28,9 @@ public:
     /// Taps the game's cars in an order that wins. Each time all is quiet, people and seats are compared. Stops after
     /// so many taps. False where it finds no way to win, or the game does something else.
     bool Solve(int mostTaps = 1000);
-    /// Fills the spots with cars that nobody wants yet.
+    /// Sends off a car that nobody wants yet, if there is one. False where none can leave.
+    bool TapUnwanted();
+    /// Fills the spots with such cars.
     bool Lose();
     /// Buys nothing: the player is given one. Waits until it has worked, and compares people and seats.
     bool UseProp(const std::string& button);

@@ -6,6 +6,7 @@
 #include "games/colourparking/street/GameSceneBuilder.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
+#include "games/colourparking/street/WaitCarPerson.h"
 #include "tests/play/colourparking/Player.h"
 #include "tests/support/Work.h"
 
