@@ -4,9 +4,9 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/colourparking/controls/TimerControl.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
+#include "games/colourparking/luckybag/TimerControl.h"
 #include "games/colourparking/rules/Jam.h"
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
