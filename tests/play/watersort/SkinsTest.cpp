@@ -134,6 +134,24 @@ TEST(WaterSortSkins, ThePlusLeadsToWhatIsStillForSale) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Over a level the shop has a purse of its own.
+TEST(WaterSortSkins, CoinsFlyIntoTheMiddleOfThePursesCoin) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome) << player.Errors();
+    GameFramework::UIModule::I().Open("DrombPuzzle.UI.MainMenu", "NewSkinUI", {nullptr, nullptr, true});
+    player.NextVideo("watched");
+    ASSERT_TRUE(player.TapWhenReady("NewSkinUI/btnAddIconAD") && player.WaitFor("objFlyCoins "));
+    const auto corners = player.Find("NewSkinUI/objCoin/Icon")->Corners();
+    const Ref<SceneObject> coin = player.Find("objFlyCoins ")->Child(0);
+    Vec3 last;
+    while (coin && coin->Active()) {
+        last = coin->Position();
+        player.Step();
+    }
+    EXPECT_LT(Distance(Vec2(last), Vec2(corners[0] + corners[2]) / 2), 0.25f) << "half a coin";
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// The tubes of a preview are those of the next board.
 TEST(WaterSortSkins, APreviewThatIsClosedWhileItPoursLeavesTheBoardInOrder) {
     Regular player(13);
