@@ -63,6 +63,5 @@ inline void ExpectPaidWithoutWindow(PlayDriver& player, const VideoOffer& offer)
         EndVideo();
         EXPECT_EQ(offer.owned(), after) << "twice";
         EXPECT_EQ(player.Errors(), "");
-        player.Wait(5);  // until another video may be asked for
     }
 }

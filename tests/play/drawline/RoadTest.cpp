@@ -249,7 +249,7 @@ TEST_F(DrawLineRoad, LostForGoodLeadsHomeAndBack) {
         player.NextVideo("watched");
         ASSERT_TRUE(player.TapWhenReady("btnWatchAD"));
         ASSERT_TRUE(player.WaitUntil([&] { return player.TextOf("texCoinNum") == coins; }, 5)) << coins;
-        player.Wait(GameFramework::VideoBtnBase::PLAYVIDEOCD);
+        player.Wait(1);
     }
     const auto owned = [] {
         const auto& ids = ConfigMgr::Instance().dicSkin.Keys();

@@ -47,7 +47,7 @@ TEST_F(ParkingChallenges, AChallengeIsFoundPlayedWonAndPaidOnceAlsoTwice) {
     EXPECT_EQ(Gold(), before + reward) << "it is there before it is shown";
     NextVideo("closed");
     ASSERT_TRUE(TapWhenReady("btn_GetDoubleWithAD"));
-    Wait(7);  // no video is asked for so soon after another
+    Wait(7);  // after one that was closed none is asked for so soon
     EXPECT_EQ(Gold(), before + reward);
     NextVideo("watched");
     ASSERT_TRUE(TapWhenReady("btn_GetDoubleWithAD"));

@@ -149,7 +149,7 @@ TEST_F(ParkingPresents, NoVideoIsOfferedThatBringsNoOtherTask) {
         NextVideo("watched");
         ASSERT_TRUE(TapWhenReady("Btn_WatchToGetNew"));
         ASSERT_TRUE(WaitUntil([&] { return tasks() != before; }, 3)) << exchanged;
-        Wait(6);  // no video is asked for so soon after another
+        Wait(1);
         ++exchanged;
     }
     EXPECT_GT(exchanged, 0);

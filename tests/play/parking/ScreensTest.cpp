@@ -110,7 +110,7 @@ TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     Wait(2);
     EXPECT_TRUE(IsOpen("GameLevelFailUI"));
     EXPECT_TRUE(Find("FeedAd1"));
-    Wait(5);  // no video is asked for so soon after another
+    Wait(5);  // after one that was closed none is asked for so soon
     NextVideo("watched");
     ASSERT_TRUE(TapIn("GameLevelFailUI", "btn_levelAdd_step"));
     ASSERT_TRUE(WaitUntilClosed("GameLevelFailUI"));

@@ -89,7 +89,6 @@ TEST_F(ParkingTables, AWheelHasAnyNumberOfPrizes) {
         Wait(0.5f);
         ASSERT_TRUE(TapWhenReady("Btn_GetNew") && WaitUntilClosed("DailyTaskRewardNewUI"));
         ASSERT_TRUE(TapWhenReady("CloseBtn") && WaitUntilClosed("LuckyDrawUI"));
-        Wait(6);  // no video is asked for so soon after another
     }
 }
 

@@ -236,7 +236,7 @@ TEST(WaterSortProps, AWatchedVideoBringsNewOnes) {
     for (const auto& [end, count] : {std::pair{"closed", 0}, {"watched", hint.addNumByAD}}) {
         game.NextVideo(end);
         ASSERT_TRUE(game.Tap("btnItemAD")) << end;
-        game.Wait(6);  // the next video isn't asked for sooner
+        game.Wait(6);  // after one that was closed none is asked for so soon
         EXPECT_EQ(hint.curHaveNum(), count) << end;
     }
     EXPECT_EQ(hint.curItemState, ItemState::NormalBtn);
