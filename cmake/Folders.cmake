@@ -20,7 +20,7 @@ set(ranksApart "shell/widgets:3")
 # A game without a row isn't checked yet.
 set(floorsOf_colourparking toolkit data rules street flow collection skins items luckybag screens start)
 set(floorsOf_drawline data items level play line skin race screens outage flow start)
-set(floorsOf_packing data helpers items ranking level fridge screens flow start)
+set(floorsOf_packing data helpers items ranking level fridge screens challenge flow start)
 
 function(floor_of folder game out)
     set(floor -1)

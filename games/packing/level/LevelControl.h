@@ -61,7 +61,7 @@ public:
     void ReduceScore();
     float GetPercentageScore() const;
 
-    // --- challenge against the clock: flow/LimitChallenge.cpp ---
+    // --- challenge against the clock: challenge/LimitChallenge.cpp ---
     void AddTimeForLimitChallenge(int seconds);
     void RemoveTimeForLimitChallenge();
     /// Its seconds stand still while the app is left and while a video plays.

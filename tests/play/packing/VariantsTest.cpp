@@ -116,6 +116,18 @@ TEST(PackingVariants, TheHandWaitsForTheBelt) {
     EXPECT_LT(Distance(hand, player.OnScreen(player.groups[0]->Owner()->ToWorld({3, 1, 0}))), 3);
 }
 
+/// No level has such drawers yet.
+TEST(PackingVariants, ADrawerThatPaysIsOpenUntilItHasPaid) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor());
+    Player::Board().isRewardGrid = true;
+    ASSERT_TRUE(player.OpenDrawer(0)) << player.trouble;
+    ASSERT_TRUE(player.TapWhenReady("btnCloseGrid") && player.WaitFor("btnGetCoin"));
+    EXPECT_TRUE(Player::Open());
+    EXPECT_TRUE(player.TapWhenReady("btnGetCoin") && player.WaitUntil([] { return !Player::Open(); }, 4));
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// One drawer is chained from the start: a video opens it, and two stars can be had without it.
 TEST(PackingVariants, AChainedDrawer) {
     Player player({360, 640});

@@ -3,10 +3,10 @@
 #include "framework/core/time/TimeHelper.h"
 #include "framework/core/time/TimeModule.h"
 #include "framework/tools/CLog.h"
+#include "games/packing/challenge/ReviveUI.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/level/LevelControl.h"
-#include "games/packing/screens/ReviveUI.h"
 
 using namespace GameFramework;
 

@@ -1,4 +1,4 @@
-#include "games/packing/screens/TimeChallengeUI.h"
+#include "games/packing/challenge/TimeChallengeUI.h"
 
 #include "engine/anim/ClipPlayer.h"
 #include "games/packing/data/ConfigMgr.h"

@@ -1,4 +1,4 @@
-#include "games/packing/screens/ReviveUI.h"
+#include "games/packing/challenge/ReviveUI.h"
 
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
