@@ -153,8 +153,6 @@ void LevelControl::PayWin() {
     skins.SetCurMoney(skins.CurMoney() + wonCoins);
 }
 
-UI::MainMenu::VictoryUI* LevelControl::VUI() { return UIModule::I().Show<UI::MainMenu::VictoryUI>(); }
-
 void LevelControl::HideResult() {
     if (!hiding.Running()) hiding = scope.Start(HideOnceLoaded());
 }
@@ -169,7 +167,7 @@ void LevelControl::Display(bool show) {
     if (show) hiding.Stop();
     UIModule::I().SetActive<UI::MainMenu::VictoryUI>(show);
     if (!show) return;
-    VUI()->SetActive(true);
+    UIModule::I().Show<UI::MainMenu::VictoryUI>()->SetActive(true);
     const RaceData& race = Race::RaceControl::I().Racedata();
     if (!race.raceOpen || CurLevelisRepeat()) return;
     const int interval = ConfigMgr::Instance().settingConfig.raceLevelInterval;

@@ -2,16 +2,12 @@
 #include "engine/base/Clock.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Texture.h"
-#include "engine/scene/SceneObject.h"
 #include "framework/core/games/ControlBase.h"
 #include "games/drawline/data/SavedRecords.h"
 
 namespace Proj_Quib {
 class Car;
 class SpecialLevel;
-namespace UI::MainMenu {
-class VictoryUI;
-}
 }
 
 namespace Proj_Quib::Level {
@@ -166,7 +162,6 @@ private:
     void CheckSpecialLevel();
     void ListenToConditions(bool listen);
     void ClearConditions();
-    UI::MainMenu::VictoryUI* VUI();
 
     static constexpr int levelLoopCount = 70;
     Ref<LevelManager> levelManager;
