@@ -23,6 +23,7 @@ void CameraControl::RefreshCameraStack() {
             base = camera;
         } else if (base) {
             camera->base = base;
+            camera->depth = static_cast<float>(sort);
         } else {
             Destroy(camera->Owner());  // it would lie below everything
         }
