@@ -30,14 +30,9 @@ void GuideUI::HideFinger() {
     if (isInstance) fingerRect->SetActive(false);
 }
 
-void GuideUI::StopGuide() {
-    guideCallback = nullptr;
-    HideFinger();
-}
-
 void GuideUI::OnUpdateGuide() {
     HideFinger();
-    const auto next = std::exchange(guideCallback, nullptr);
+    const auto next = guideCallback;  // which may bring another
     if (next && DataManagerPool::GetModel<LevelDatamanager>()->GetLevelId() <= Setting().AutoGuideLessLevel) next();
 }
 

@@ -10,10 +10,9 @@ public:
     void Awake() override { HideFinger(); }
     void OpenLater() override;
 
-    /// `next` runs after the car was tapped, for beginners.
+    /// `next` runs whenever a car was tapped, for beginners; also on their next board, where nobody points before.
     void ShowGuide(Vec3 carPosition, const std::string& textKey, std::function<void()> next);
     void HideFinger();
-    void StopGuide();
 
 private:
     void OnUpdateGuide();

@@ -15,7 +15,7 @@ HintGuide& HintGuide::Of(GameManager& game) { return *game.Owner()->GetOrAdd<Hin
 
 void HintGuide::StopGuide() {
     retry.Stop();
-    if (GuideUI* screen = UIModule::I().GetUI<GuideUI>()) screen->StopGuide();
+    if (GuideUI* screen = UIModule::I().GetUI<GuideUI>()) screen->HideFinger();
 }
 
 void HintGuide::Show() {

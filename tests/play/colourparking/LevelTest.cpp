@@ -58,6 +58,20 @@ TEST(ColourParking, FirstLevel) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// It leads through the first board. On the second one the player begins, and on the third he is on his own.
+TEST(ColourParking, TheFingerHelpsBeginners) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    const auto finger = [&player] { return player.Find("guideFingerRect") != nullptr; };
+    for (const int level : {1, 2, 3}) {
+        EXPECT_EQ(finger(), level == 1) << level;
+        ASSERT_TRUE(player.Solve(1));
+        EXPECT_EQ(finger(), level <= 2) << level << ", after the first car";
+        ASSERT_TRUE(player.Solve() && player.GoOn());
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
 /// Its picture stays until there is a board to be seen.
 TEST(ColourParking, OpensWithoutABlankScreen) {
     Player player({360, 640});
