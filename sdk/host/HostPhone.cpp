@@ -193,8 +193,9 @@ void HostPhone::AddDevice() {
         return HostScreen::ShowToast(Words("再按一次退出", "再按一次退出", "Press again to leave")), Value();
     };
     for (const char* page :
-         {"shareApp", "showFeedback", "showEvaluate", "gotoPrivacyPolicyStatic", "gotoTermsServiceStatic",
-          "showGDPRDialogStatic", "showGameBanHao", "openOppoGameCenterStatic"})
+         {"shareApp", "shareText", "showFeedback", "showEvaluate", "gotoPrivacyPolicyStatic", "gotoTermsServiceStatic",
+          "showGDPRDialogStatic", "showGameBanHao", "openOppoGameCenterStatic", "openPrivacyRecallActStatic", "openUrl",
+          "jumpToPermissionSettingStatic", "showEligibleAgeAlertStatic", "startSettingStatic"})
         methods[page] = [](const Arguments&) {
             return HostScreen::ShowToast(Words("这一页在手机上打开", "這一頁在手機上打開", "This opens on a phone")),
                    Value();

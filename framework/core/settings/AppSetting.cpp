@@ -143,8 +143,8 @@ void AppSetting::ResetStatics() {
     gameName.clear();
     settingsRead = nativeModeTold = cloudResourcesTold = false;
     KeywordEncryption::table.Clear();
-    IsPortrait = IsBangs = IsReleaseAB = IsGameColletion = IsVelmora = UseNewRes = IsSmallPackage = IsVersionPackage =
-        IsIgnoreSDK = UNT = AutoSaveData = false;
+    IsPortrait = IsBangs = IsReleaseAB = IsGameColletion = IsVelmora = UseNewRes = IsVersionPackage = IsIgnoreSDK =
+        UNT = AutoSaveData = false;
     isHeightCtrWidthFixedWidth = true;
     BangsPixel = 0;
     EPlatformType = EReleasePlatform::None;

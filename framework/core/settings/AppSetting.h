@@ -48,7 +48,6 @@ struct AppSetting {
     static inline bool IsGameColletion = false;
     static inline bool IsVelmora = false;
     static inline bool UseNewRes = false;  // true: the package loader; false: the bundle loader, which is the live one
-    static inline bool IsSmallPackage = false;
     static inline bool IsVersionPackage = false;  // every rewarded video counts as earned
     static inline bool IsIgnoreSDK = false;       // SDK calls answer their defaults without calling out
     static inline bool UNT = false;               // server-time getters give the device's clock

@@ -42,14 +42,9 @@ void ProcessControl::InitProcedure() {
 
 void ProcessControl::OnInit() {
     ActiveUpdate = false;
-    const auto read = [](const char* name, std::string& text, int& value) {
-        text = ZephSDK::AppInfoManager::GetOnlineConfigParams(name);
-        value = text.empty() ? 2 : ParseInt(text).value_or(value);
-    };
-    read(NET_chapingcelue, chapingcelueConfigStr, chapingcelue);
-    read(NET_chouticishu, chouticishuConfigStr, chouticishu);
+    chapingcelueConfigStr = ZephSDK::AppInfoManager::GetOnlineConfigParams(NET_chapingcelue);
+    chapingcelue = chapingcelueConfigStr.empty() ? 2 : ParseInt(chapingcelueConfigStr).value_or(chapingcelue);
     CLog::LogByColor(1, 0, 0, 1, "chapingcelueConfigStr = " + chapingcelueConfigStr, chapingcelue);
-    CLog::LogByColor(1, 0, 0, 1, "chouticishuConfigStr = " + chouticishuConfigStr, chouticishu);
 }
 
 }  // namespace Proj_Sarn

@@ -42,12 +42,10 @@ public:
     bool ABProcess_IsRestartUI() const { return chosen.IsRestartUI == 1; }
 
     static constexpr const char* NET_chapingcelue = "NET_chapingcelue";
-    static constexpr const char* NET_chouticishu = "NET_chouticishu";
-    static inline std::string chapingcelueConfigStr, chouticishuConfigStr;
+    static inline std::string chapingcelueConfigStr;
     /// When interstitials may come: 0 and 3 with a drawer that is opened, 1 and 2 with a level that is won. With 2 the
     /// stars pay coins on the way, with 3 the belt hides while no drawer is open.
     static inline int chapingcelue = 3;
-    static inline int chouticishu = 2;
 
 private:
     ChannelProcedureConfig chosen;
