@@ -66,7 +66,7 @@ Routine AdsManager::PauseForInterst() {
     if (--interstPauses > 0) co_return;
     // Not over a game that somebody has let go on meanwhile: it might have been paused before.
     if (Clock::I().timeScale == 0) Clock::I().timeScale = timeScaleBefore;
-    Pointers::SetOn(inputBefore);
+    if (inputBefore) Pointers::SetOn(true);  // else somebody else has it off, or has let it on again
 }
 
 void AdsManager::showInterstitialResult(const std::string& data) {

@@ -159,6 +159,12 @@ TEST_F(AdsTest, InterstitialsWaitForTheirTimeAndStopTheGameForAMoment) {
     Frames(2);
     EXPECT_THAT(events, ElementsAre("open", "open", "closed", "closed"));
     EXPECT_THAT(Calls("showInterstitialResult"), ElementsAre("SDKTest|level|1"));
+
+    Pointers::SetOn(false);  // while a level loads
+    Ads().ShowInterst(true);
+    Pointers::SetOn(true);
+    Frames(1);
+    EXPECT_TRUE(Pointers::On()) << "nobody could tap again";
 }
 
 TEST_F(AdsTest, PlatformRectanglesCountFromTheUpperLeftCorner) {
