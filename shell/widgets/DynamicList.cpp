@@ -96,9 +96,16 @@ void DynamicList::ResizeContent(int count) {
     while (static_cast<int>(m_renderItems.size()) < wanted) AddItem();
 }
 
+bool DynamicList::Scrolls() const {
+    return mScrollRect && (IsVertical() ? mScrollRect->vertical : mScrollRect->horizontal);
+}
+
 void DynamicList::Layout(bool keepCells) {
     if (AutoMask) CalcViewSize();
+    const bool scrolled = Scrolls();
     ResizeContent(Count());
+    if (scrolled && !Scrolls())  // nobody could bring it back into view
+        ScrollTo(IsVertical() && m_inverse ? Vec2(Owner()->AnchoredPosition().x, -m_viewSize.y) : Along(0), 0);
     for (const auto& item : m_renderItems) {
         if (!keepCells) {
             item->cellRect.reset();

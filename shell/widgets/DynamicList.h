@@ -72,6 +72,7 @@ private:
     bool IsVertical() const { return m_direction == Direction::Vertical; }
     void CalcViewSize();
     void Layout(bool keepCells);
+    bool Scrolls() const;
     void ResizeContent(int count);
     float SpaceSum(int line) const;
     float LineStart(int line) const { return Step() * static_cast<float>(line) + SpaceSum(line); }

@@ -152,6 +152,20 @@ TEST_F(DynamicListTest, ScrollsToTheMiddleOfAnEntry) {
     EXPECT_THROW(list->CenteredWithTwoIndex(3, 20), std::out_of_range);
 }
 
+TEST_F(DynamicListTest, AShorterListIsStillInView) {
+    for (const bool inverse : {false, true}) {
+        Make({300, 100}).m_inverse = inverse;
+        for (const int left : {2, 0, 2}) {
+            Fill(50);
+            list->Centered2Bottom();
+            FrameLoop::Step();
+            Fill(left);
+            EXPECT_EQ(list->ShowMaxIdx, left - 1) << inverse;
+        }
+        DestroyNow(list);
+    }
+}
+
 TEST_F(DynamicListTest, AdditionalGapsAndOtherDirections) {
     DynamicList& made = Make({300, 100});
     made.SpaceList = std::vector<float>(21, 0.f);
