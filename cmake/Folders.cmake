@@ -21,6 +21,8 @@ set(ranksApart "shell/widgets:3")
 set(floorsOf_colourparking toolkit data rules street flow collection skins items luckybag screens start)
 set(floorsOf_drawline data items level play line skin race screens outage flow start)
 set(floorsOf_packing data helpers items ranking level fridge screens challenge flow start)
+set(floorsOf_parking data rules player street flow toolkit days race ranks chest skins seasons cityguide city challenges
+    tasks draw travel screens start)
 
 function(floor_of folder game out)
     set(floor -1)

@@ -4,9 +4,9 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/challenges/BossModeState.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/screens/toolkit/Roulette.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/toolkit/Roulette.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

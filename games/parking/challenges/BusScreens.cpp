@@ -3,8 +3,8 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/items/ItemControl.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik::UI::BusMenu {

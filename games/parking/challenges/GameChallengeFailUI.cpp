@@ -2,7 +2,7 @@
 
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/skins/TryOut.h"
+#include "games/parking/player/TryOut.h"
 #include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik::UI::MainMenu {

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/parking/screens/results/FailScreen.h"
+#include "games/parking/toolkit/FailScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

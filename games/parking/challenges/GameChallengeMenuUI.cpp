@@ -3,10 +3,10 @@
 #include "engine/canvas/Layouts.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/challenges/GetMoreLivesUI.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/menu/GetMoreLivesUI.h"
+#include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
-#include "games/parking/screens/toolkit/LevelCover.h"
+#include "games/parking/toolkit/LevelCover.h"
 #include "shell/widgets/DynamicList.h"
 #include "shell/widgets/StateComponent.h"
 

@@ -1,12 +1,12 @@
 #include "games/parking/challenges/GameChallengeSuccessUI.h"
 
 #include "framework/data/effects/EffectModule.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/screens/toolkit/GoldFlight.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/player/TryOut.h"
 #include "games/parking/seasons/ActControl.h"
-#include "games/parking/skins/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/toolkit/GoldFlight.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -4,8 +4,8 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/screens/toolkit/LowCounter.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/toolkit/LowCounter.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -3,12 +3,12 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/scene/Scenes.h"
 #include "framework/resources/ResLoadHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/items/ItemControl.h"
-#include "games/parking/skins/SkinLoadHelper.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/SkinLoadHelper.h"
 #include "shell/widgets/LetRest.h"
 
 namespace Proj_Tavik::UI::BusMenu {

@@ -6,8 +6,8 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/items/ItemControl.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {

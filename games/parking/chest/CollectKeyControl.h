@@ -43,7 +43,7 @@ public:
     bool isHasKey(const SceneObject& car) const;
     SceneObject* GetHasKeyCar() const { return car.Get(); }
     void DestroyKey();
-    bool isChangeSkin = false;  // the look that changed last was that of the cars
+    bool isChangeSkin = false;  // the shop has changed that of the cars
     Ref<SceneObject> car;       // that carries the key
 
     // --- the keys of the running set ---

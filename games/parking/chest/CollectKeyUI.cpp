@@ -16,6 +16,7 @@ constexpr float BelowCounters = 130;
 
 void CollectKeyUI::OpenLater() {
     ParkingScreen::OpenLater();
+    Listen(Msg::CarOnRoad, Bind<&CollectKeyUI::OnCarOnRoad>(this));
     Listen(Msg::FlyKey, Bind<&CollectKeyUI::OnFlyKey>(this));
     const GameManager* game = GameManager::Instance();
     if (game && (game->limits.HasSteps() || game->limits.HasTime()))
@@ -44,6 +45,11 @@ void CollectKeyUI::ShowKeys() {
     for (size_t i = 0; i < slots.size(); ++i)
         UIExtension::SetSprite(slots[i], i < keys.size() && keys[i] == 1 ? FullKey : EmptyKey, KeyAtlas);
     Keys().GreateKey();
+}
+
+void CollectKeyUI::OnCarOnRoad(const Args& args) {
+    if (Keys().IsCollecting() && Keys().isHasKey(*args[0].As<SceneObject*>()))
+        MsgDispatcher::SendMessage(Msg::FlyKey, args);
 }
 
 void CollectKeyUI::OnFlyKey() {

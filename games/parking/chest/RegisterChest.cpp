@@ -1,7 +1,6 @@
 #include "framework/data/AddClasses.h"
 #include "games/parking/chest/ChestUI.h"
 #include "games/parking/chest/CollectKeyUI.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 

@@ -8,13 +8,13 @@
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/AreaView.h"
 #include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/ModelCameraHelper.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/toolkit/TipControl.h"
 
 using namespace GameFramework;
 
@@ -138,7 +138,7 @@ void Area::OnDestroyed() {
 // --- taps on the place itself ---
 
 bool Area::TakesTaps() const {
-    return areaView && BuildAreaControl::I().IsSeen() && GuideSystem::I().MayTap(id) &&
+    return areaView && BuildAreaControl::I().IsSeen() && BuildAreaControl::I().MayTap(id) &&
            GuideSystem::I().GetGuideState(CityStep::Collect) == EGuideState::Over &&
            (canClick || !Pointers::OverCanvas());
 }

@@ -12,19 +12,19 @@
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/Area.h"
 #include "games/parking/city/AreaLot.h"
+#include "games/parking/city/ArrowTarget.h"
 #include "games/parking/city/BuffControl.h"
 #include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/CitySound.h"
 #include "games/parking/city/DecorateControl.h"
 #include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/ModelCameraHelper.h"
 #include "games/parking/city/PlayerControl.h"
-#include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/rules/CityOutput.h"
-#include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/toolkit/TipControl.h"
 
 using namespace GameFramework;
 
@@ -80,7 +80,7 @@ void AreaView::OnDestroyed() {
 BuildAreaItemData* AreaView::Data() const { return area ? area->data() : nullptr; }
 AreaLot* AreaView::Lot() const { return area ? area->Owner()->Get<AreaLot>() : nullptr; }
 bool AreaView::TakesTaps() const {
-    return BuildAreaControl::I().IsSeen() && !focused && GuideSystem::I().MayTap(area->Id());
+    return BuildAreaControl::I().IsSeen() && !focused && BuildAreaControl::I().MayTap(area->Id());
 }
 
 // --- the panel ---

@@ -3,7 +3,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/city/CityMessages.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
 
 using namespace GameFramework;

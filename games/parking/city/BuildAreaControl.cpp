@@ -7,17 +7,17 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/city/Area.h"
 #include "games/parking/city/AreaView.h"
-#include "games/parking/city/CityMessages.h"
+#include "games/parking/city/ArrowTarget.h"
 #include "games/parking/city/DecorateControl.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/city/ModelCameraHelper.h"
 #include "games/parking/city/MoneyEffect.h"
 #include "games/parking/city/PlayerControl.h"
 #include "games/parking/city/ScenceAreaRoot.h"
-#include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/city/UtilitHelper.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UtilitHelper.h"
+#include "games/parking/player/Reports.h"
 
 using namespace GameFramework;
 using CityPlayer = Proj_Tavik::Player::PlayerControl;
@@ -38,6 +38,7 @@ void BuildAreaControl::OnInit() {
     MsgDispatcher::AddEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
     MsgDispatcher::AddEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
     MsgDispatcher::AddEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
+    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&BuildAreaControl::LeadOn>(this));
     MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     buildAreaMgr->InitLastTime();
     SetShowBubble();
@@ -49,6 +50,7 @@ void BuildAreaControl::OnDispose() {
     MsgDispatcher::RemoveEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
     MsgDispatcher::RemoveEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
     MsgDispatcher::RemoveEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
+    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&BuildAreaControl::LeadOn>(this));
     MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     CustomEffectControl::Dispose();
     Drop();
@@ -155,7 +157,7 @@ void BuildAreaControl::OnDecorateAdd(const Args& args) {
     AdMediator::ShowBanner();
     Refresh(row->type);
     if (row->id != DecorateManager::GuideDecoration) return;
-    GuideSystem::I().LeadOn();
+    LeadOn();
     DecorateControl::I().RestLastTime();
 }
 
@@ -167,6 +169,25 @@ void BuildAreaControl::SetShowBubble() {
             if (area.UnlockState == state) ids.push_back(id);
         if (!ids.empty()) bubbles.push_back(ids.size() == 1 ? ids.front() : RandomHelper::Random(ids));
     }
+}
+
+// --- for the guide ---
+
+/// The island tells, and not what the guide remembers: its record may be lost, or a login may have joined it to the
+/// island of another phone.
+int BuildAreaControl::NextStep() const {
+    const BuildAreaItemData* first = Area(FirstArea);
+    const auto knows = [](int id) { return GuideSystem::I().GetGuideState(id) == EGuideState::Over; };
+    if (!first || knows(CityStep::Buy) || first->Has(DecorateManager::GuideDecoration)) return 0;
+    if (!first->IsBuilt()) return CityStep::Place;
+    const bool coinsWait = first->stallProductState == AreaProductState::Idle && first->addupMoney > 0;
+    return coinsWait && !knows(CityStep::Collect) ? CityStep::Collect : CityStep::Shop;
+}
+
+void BuildAreaControl::LeadOn() { GuideSystem::I().LeadOn(NextStep()); }
+
+bool BuildAreaControl::MayTap(int id) const {
+    return id == FirstArea || GuideSystem::I().GetGuideState(CityStep::Buy) == EGuideState::Over;
 }
 
 // --- the scene ---

@@ -33,6 +33,13 @@ public:
     /// At most one to build and one to embellish.
     const std::vector<int>& GetshowBubbleAreaList() const { return bubbles; }
 
+    // --- for the guide ---
+    /// Of its steps, the one that the player needs next; 0 where nothing is left to teach.
+    int NextStep() const;
+    void LeadOn();
+    /// While he is taught, only the first place takes taps: the screen that covers the others may still be loading.
+    bool MayTap(int id) const;
+
     // --- the scene ---
     /// Once it stands: binds its places to their records.
     void InitDecorateElement();

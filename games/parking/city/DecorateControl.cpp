@@ -6,11 +6,11 @@
 #include "framework/tools/RandomHelper.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/PlayerControl.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/toolkit/TipControl.h"
 
 using namespace GameFramework;
 

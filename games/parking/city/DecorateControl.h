@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "games/parking/city/CityRecord.h"
 #include "games/parking/city/CityRecords.h"
 #include "games/parking/city/PausedSpan.h"
+#include "games/parking/player/CityRecord.h"
 
 namespace Proj_Tavik {
 

@@ -7,11 +7,21 @@
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/street/BoardMode.h"
+#include "games/parking/street/GameManager.h"
 
 using namespace GameFramework;
 
 namespace Proj_Tavik {
+
+void GameColletionHelp::ToCity() {
+    const GameManager* game = GameManager::Instance();
+    if (game && game->Mode().facts.outlastsCity)
+        SwitchToCityGame(game->levelID, game->gameMode(), GameNameEnum::weskal);
+    else
+        SwitchToCityGame(GameNameEnum::weskal);
+}
 
 void GameColletionHelp::SwitchToCityGame(int challengeId, GameMode mode, GameNameEnum game) {
     UserDataPrefs::SetString("LeaveTavikState", Format("{0}|{1}", challengeId, EnumName(mode)));

@@ -5,6 +5,8 @@ namespace Proj_Tavik {
 
 /// The way from the board to the city.
 struct GameColletionHelp {
+    /// From the level that is played; a challenge is taken up again afterwards.
+    static void ToCity();
     /// From a challenge, which is taken up again afterwards.
     static void SwitchToCityGame(int challengeId, GameMode mode, GameNameEnum game);
     static void SwitchToCityGame(GameNameEnum game);

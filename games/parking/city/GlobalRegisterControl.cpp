@@ -8,18 +8,18 @@
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/CitySound.h"
 #include "games/parking/city/DecorateControl.h"
 #include "games/parking/city/GodViewCamera.h"
 #include "games/parking/city/ModelCameraHelper.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/race/RaceControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
-#include "games/parking/street/StreetSound.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
@@ -84,7 +84,7 @@ Routine GlobalRegisterControl::SwitchToParking() {
     SetShown(tavikLight, true);
     SwapDepths();
     ModelCameraHelper::Instance().Dispose();  // its models would stand in the street
-    StreetSound::PlayMusic();
+    RaceControl::I().PlayMusic();
 }
 
 /// The level that was left, from its beginning: a challenge where the way to the city led out of one.
@@ -129,7 +129,7 @@ Routine GlobalRegisterControl::SwitchToCity() {
     for (const char* resident : {"FlyGoldUI", "MaskViewUI"}) UIModuleHelp::Open(resident);  // for what tasks pay
     for (const auto& part : {tavikCamera, tavikLight, Street()}) SetShown(part, false);
     for (const auto& part : {weskelUIScene, weskelCamera, weskelLight}) SetShown(part, true);
-    GuideSystem::I().StartGuideSystem();
+    GuideSystem::I().StartGuideSystem(BuildAreaControl::I().NextStep());
     if (auto* eye = weskelCamera->Get<GodViewCamera>()) eye->InitCamera();  // it asks whether he is being taught
     CLog::Log("tavik enter weskel");
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::WeskelGameModel});

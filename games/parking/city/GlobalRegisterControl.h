@@ -1,14 +1,12 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "games/parking/data/GameTypes.h"
+#include "games/parking/street/ShownGame.h"
 
 namespace Proj_Tavik {
 
-/// The street and the city stand in one set of scenes; the player is in one of them.
-struct GlobalRegisterControl {
+/// Leads the player from the street to the city and back.
+struct GlobalRegisterControl : ShownGame {
     static inline Ref<SceneObject> tavikCamera, tavikLight, weskelCamera, weskelLight, weskelUIScene;
-    static inline GameNameEnum curGame = GameNameEnum::tavik, lastGame = curGame;
-    static bool InCity() { return curGame == GameNameEnum::weskal; }
 
     /// Once the city's scene stands: finds its parts and hides them.
     static void TakeCity();

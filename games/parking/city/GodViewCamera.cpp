@@ -6,9 +6,9 @@
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/AreaView.h"
 #include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
 
 using namespace GameFramework;

@@ -5,7 +5,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/LoadHelper.h"
 #include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
 
 using namespace GameFramework;

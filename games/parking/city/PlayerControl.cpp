@@ -7,13 +7,13 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"
 #include "framework/ui/UIModule.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/CitySound.h"
 #include "games/parking/city/MoneyEffect.h"
 #include "games/parking/city/PausedSpan.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/items/ItemControl.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/player/Reports.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;

@@ -2,6 +2,7 @@
 #include "games/parking/city/Area.h"
 #include "games/parking/city/AreaLot.h"
 #include "games/parking/city/AreaView.h"
+#include "games/parking/city/ArrowTarget.h"
 #include "games/parking/city/BuffControl.h"
 #include "games/parking/city/BuildAreaManager.h"
 #include "games/parking/city/BuildEffects.h"
@@ -15,14 +16,13 @@
 #include "games/parking/city/screens/ChangeGameUI.h"
 #include "games/parking/city/screens/DecorateUI.h"
 #include "games/parking/city/screens/MainUI.h"
+#include "games/parking/city/screens/TaskItem.h"
 #include "games/parking/city/screens/TaskUI.h"
 #include "games/parking/city/screens/WESKELSettingUI.h"
 #include "games/parking/city/StimulateVideoControl.h"
 #include "games/parking/city/Stirs.h"
-#include "games/parking/cityguide/ArrowTarget.h"
 #include "games/parking/cityguide/GuideManager.h"
 #include "games/parking/cityguide/GuideUI.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 
@@ -38,7 +38,7 @@ void RegisterCity(ClassRegistry& registry) {
     AddAll<GuideArrowTarget3D, GuideArrowTarget3DArea, GuideArrowTarget3DUI, GuideArrowTargetUI>(registry);
     AddAll<UI::MainUI::MainUI, UI::MainUI::TaskUI, UI::MainUI::TaskItem>(registry);
     AddAll<UI::MainMenu::BuildUI, UI::MainMenu::DecorateUI, UI::MainMenu::DecorateItem, UI::MainMenu::ChangeGameUI,
-           UI::MainMenu::GuideUI, UI::MainMenu::WESKELSettingUI>(registry);
+           UI::MainMenu::GuideUI, UI::MainMenu::TaskItem, UI::MainMenu::WESKELSettingUI>(registry);
 }
 
 }  // namespace Proj_Tavik

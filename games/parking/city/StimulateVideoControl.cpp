@@ -4,11 +4,11 @@
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/PausedSpan.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/toolkit/TipControl.h"
 
 using namespace GameFramework;
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "games/parking/city/CityRecord.h"
 #include "games/parking/city/CityRecords.h"
+#include "games/parking/player/CityRecord.h"
 
 namespace Proj_Tavik {
 

@@ -6,7 +6,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/parking/cityguide/GuideSystem.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 
 using namespace GameFramework;
 

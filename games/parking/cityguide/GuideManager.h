@@ -1,6 +1,6 @@
 #pragma once
-#include "games/parking/city/CityRecord.h"
 #include "games/parking/data/MetaRows.h"
+#include "games/parking/player/CityRecord.h"
 
 namespace Proj_Tavik {
 

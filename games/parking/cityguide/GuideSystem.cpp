@@ -1,17 +1,12 @@
 #include "games/parking/cityguide/GuideSystem.h"
 
-#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
-#include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
-#include "games/parking/city/DecorateControl.h"
-#include "games/parking/city/GodViewCamera.h"
 #include "games/parking/cityguide/GuideAction.h"
 #include "games/parking/cityguide/GuideUI.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 
 using namespace GameFramework;
 using Proj_Tavik::UI::MainMenu::GuideUI;
@@ -23,11 +18,9 @@ void GuideSystem::OnInit() {
     for (auto& [id, step] : guideManager->guideDatas)
         if (step.Kind() == EGuide::DiglogAndArrow) DestroyNow(std::exchange(guideActions[id], New<GuideAction>(step)));
     CLog::Log(Format("指引个数：{0}", guideActions.Count()));
-    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
 }
 
 void GuideSystem::OnDispose() {
-    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(this));
     for (const auto& [id, action] : guideActions) DestroyNow(action);
     Drop();
 }
@@ -38,9 +31,9 @@ int GuideSystem::guideContextInterval() const {
 
 // --- the road ---
 
-void GuideSystem::StartGuideSystem() {
+void GuideSystem::StartGuideSystem(int next) {
     isStarted = true;
-    LeadOn();
+    LeadOn(next);
 }
 
 void GuideSystem::StopGuideSystem() {
@@ -48,20 +41,8 @@ void GuideSystem::StopGuideSystem() {
     for (const auto& [id, action] : guideActions) action->Suspend();
 }
 
-/// The island tells, and not what the guide remembers: its record may be lost, or a login may have joined it to the
-/// island of another phone. 0 where nothing is left to teach.
-int GuideSystem::NextStep() const {
-    const BuildAreaItemData* first = BuildAreaControl::I().Area(FirstArea);
-    const auto knows = [this](int id) { return GetGuideState(id) == EGuideState::Over; };
-    if (!first || knows(CityStep::Buy) || first->Has(DecorateManager::GuideDecoration)) return 0;
-    if (!first->IsBuilt()) return CityStep::Place;
-    const bool coinsWait = first->stallProductState == AreaProductState::Idle && first->addupMoney > 0;
-    return coinsWait && !knows(CityStep::Collect) ? CityStep::Collect : CityStep::Shop;
-}
-
-void GuideSystem::LeadOn() {
+void GuideSystem::LeadOn(int next) {
     if (!isStarted) return;
-    const int next = NextStep();
     const EGuideState now = GetGuideState(next);
     if (now == EGuideState::Lock || now == EGuideState::Over) {
         for (const auto& [id, action] : guideActions) {
@@ -127,10 +108,6 @@ EGuideState GuideSystem::GetGuideState(int id) const {
     return EGuideState::Lock;
 }
 
-bool GuideSystem::MayTap(int area) const {
-    return area == FirstArea || GetGuideState(CityStep::Buy) == EGuideState::Over;
-}
-
 void GuideSystem::SendClickTarget(const SceneObject* pressed) {
     if (!pressed) return;
     const std::string name = pressed->Name();
@@ -174,8 +151,7 @@ Routine GuideSystem::OpenDialog(int id) {
     screen = UIModule::I().GetUI<GuideUI>();
     if (!screen || step.state != EGuideState::Runing) co_return;
     const IArrowTargetMono* target = step.row->arrowId.empty() ? nullptr : GetArrowMono(step.row->arrowId.front());
-    if (const auto& eye = BuildAreaControl::I().sceneCamera; eye && target && target->is3D())
-        if (auto* view = eye->Owner()->Get<GodViewCamera>()) view->BringIntoSight(target->Target()->Position());
+    if (target) target->BringIntoSight();
     screen->Refresh(step, target);
 }
 

@@ -1,24 +1,36 @@
 #pragma once
+#include "engine/scene/SceneObject.h"
 #include "framework/core/games/ControlBase.h"
-#include "games/parking/cityguide/ArrowTarget.h"
 #include "games/parking/cityguide/GuideManager.h"
 
 namespace Proj_Tavik {
 
 class GuideAction;
 
+/// What a step of the guide points at, under the number that the step names.
+struct IArrowTargetMono {
+    virtual int Id() const = 0;
+    virtual Vec2 ScreenPos() const = 0;
+    virtual bool UserUIPos() const = 0;  // whether the finger goes to that point
+    virtual SceneObject* Target() const = 0;
+    virtual void Active(bool on) = 0;  // it stands out from all that is dark
+    virtual bool is3D() const = 0;
+    virtual void BringIntoSight() const {}
+    virtual ~IArrowTargetMono() = default;
+};
+
 /// Teaches the city: shows one step after the other, and waits for what ends each. What a step points at may come later
 /// than the step.
 class GuideSystem : public GameFramework::ControlBase<GuideSystem> {
 public:
     /// The player is in the city.
-    void StartGuideSystem();
+    void StartGuideSystem(int next);
     /// He leaves it: what begins meanwhile waits for his next visit.
     void StopGuideSystem();
-    /// To what he hasn't done yet, unless he is on the way there. Nobody gets past a dialog that points at nothing, so
-    /// this comes whenever he may have left the road: as he enters the city, as a window closes there, and when he is
-    /// quicker than the guide.
-    void LeadOn();
+    /// To the next step that he needs, 0 for none, unless he is on the way there. Nobody gets past a dialog that points
+    /// at nothing, so this comes whenever he may have left the road: as he enters the city, as a window closes there,
+    /// and when he is quicker than the guide.
+    void LeadOn(int next);
     // --- what the city tells ---
     void SendClickTarget(const SceneObject* pressed);
     void SendStarEvnet(const std::string& name);
@@ -27,8 +39,6 @@ public:
     /// 0 is over: no step. An unknown one is locked.
     EGuideState GetGuideState(int id) const;
     bool IsAllOver = false;
-    /// While he is taught, only the first place takes taps: the screen that covers the others may still be loading.
-    bool MayTap(int area) const;
 
     // --- targets ---
     IArrowTargetMono* GetArrowMono(int id) const;
@@ -50,7 +60,6 @@ public:
 
 private:
     void RefreshGuides();
-    int NextStep() const;
     bool CheckAllOver() const;
     Routine PlayAllGuides();
     Routine OpenDialog(int id);

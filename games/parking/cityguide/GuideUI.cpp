@@ -5,7 +5,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/cityguide/GuideSystem.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

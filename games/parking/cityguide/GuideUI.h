@@ -1,6 +1,6 @@
 #pragma once
 #include "games/parking/cityguide/GuideManager.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik {
 struct IArrowTargetMono;

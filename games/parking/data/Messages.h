@@ -9,6 +9,7 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* GlobalChangeGame = "GlobalChangeGame";              // [GameNameEnum]
     static constexpr const char* LoadingProgress = "TavikLoadingUI_LoadingProAnim";  // [float, adds up to 1]
     static constexpr const char* OnLevelLoadFinish = "OnLevelLoadFinish";
+    static constexpr const char* CarOnRoad = "CarOnRoad";  // [the car's object, which follows the road from here on]
     static constexpr const char* DoSceneLight = "DoSceneLight";
 
     // counters
@@ -72,6 +73,7 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* OnSwicthTWEff = "OnSwicthTWEff";      // [the trail's name]
     static constexpr const char* OnChangeEnvSkin = "OnChangeEnvSkin";  // [const ISkin*]
     static constexpr const char* OnChangeNPCSkin = "OnChangeNPCSkin";  // [skin id, false]
+    static constexpr const char* ChangeSceneSkin = "ChangeSceneSkin";  // [const ISkin*, that the player has chosen]
     static constexpr const char* EndChangeSkin = "EndChangeSkin";
     static constexpr const char* OnSelectUnlockSkinID = "SkinMallUI_OnSelectUnlockSkinID";  // [skin id]
     static constexpr const char* SkinItem_CloseEffect = "SkinItem_CloseEffect";

@@ -6,13 +6,13 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/days/GameTaskC.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/items/ItemControl.h"
-#include "games/parking/screens/toolkit/RewardView.h"
-#include "games/parking/tasks/GameTaskC.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/toolkit/RewardView.h"
 
 using namespace CommonGameModule;
 

@@ -3,7 +3,7 @@
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/SaveRecords.h"
-#include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/toolkit/RewardView.h"
 
 namespace Proj_Tavik {
 

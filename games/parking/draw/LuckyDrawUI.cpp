@@ -6,11 +6,11 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/RandomHelper.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/days/GameTaskC.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/tasks/GameTaskC.h"
+#include "games/parking/player/Reports.h"
 
 using namespace CommonGameModule;
 

@@ -3,8 +3,8 @@
 #include "framework/core/time/DateTime.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/SaveRecords.h"
-#include "games/parking/screens/toolkit/LevelCover.h"
 #include "games/parking/tasks/DailyTaskRewardUI.h"
+#include "games/parking/toolkit/LevelCover.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

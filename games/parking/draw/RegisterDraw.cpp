@@ -1,7 +1,6 @@
 #include "framework/data/AddClasses.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/draw/LuckyDrawUI.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 

@@ -30,8 +30,6 @@ int LevelLoop::Boss(int id, int rows) {
 
 int LevelLoop::Travel(int id, int rows) { return id <= rows || rows == 0 ? id : (id - rows) % rows; }
 
-Vec3 GameModeStateBase::CameraAngles(int level) const { return {level < FirstBossLevel ? 65.f : 60.f, -20, 0}; }
-
 std::string GameModeStateBase::Title() const { return LangText("1039", GetLoopLevelID(LevelControl::I().CurrentID)); }
 
 // --- a level ---
@@ -45,11 +43,6 @@ void GameModeStateBase::OpenScreens() {
 UI_Name GameModeStateBase::Show(UI_Name result) {
     LevelControl::I().AwaitShowUI(result);
     return result;
-}
-
-LevelChance GameModeStateBase::Chance() const {
-    const int steps = Setting().AddChallengeLevelStep, seconds = Setting().AddChallengeLevelTime;
-    return {steps, seconds, steps, seconds};
 }
 
 void GameModeStateBase::GoOn() { LevelControl::I().BackToNormalLevels(); }

@@ -2,18 +2,16 @@
 
 #include "engine/tween/Tween.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/ProcessControl.h"
 #include "games/parking/flow/GameModeStates.h"
+#include "games/parking/flow/LevelEvents.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/race/RaceControl.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/LevelLoader.h"
-#include "games/parking/street/PlayerControl.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppInfoManager.h"
 
@@ -21,25 +19,17 @@ using namespace GameFramework;
 
 namespace Proj_Tavik::level {
 
-namespace {
-template <class T>
-void Take(Ref<T>& record) {
-    record = DataManagerPool::GetModel<T>();
-}
-}  // namespace
-
 // --- coming and going ---
 
 void LevelControl::OnInit() {
-    Take(userDataManager), Take(skinDataManager), Take(mlevelDatamanager), Take(m_challengeLevelDataManager),
-        Take(taskDataManager);
-    Take(m_bossChallengeDataManager), Take(busLevelManager);
+    TakeRecords();
     userDataManager->OpenPurse();
     ChallengeLevelCount = int(ConfigMgr::Instance().dicChallengeLevel.Count());
     levelLoader = New<LevelLoader>();
     gameModeControl = New<GameModeController>();
     gameModeControl->Init();
     MsgDispatcher::AddEventListener(Msg::Selectlevel, Bind<&LevelControl::OnSelectlevel>(this));
+    MsgDispatcher::AddEventListener(Msg::ChangeSceneSkin, Bind<&LevelControl::OnChangeSceneSkin>(this));
     isShowReplayInsert = ZephSDK::AppInfoManager::GetOnlineConfigParams("ShowReplayInsert") == "1";
     if (!ZephSDK::AppInfoManager::Instance().IsInstallVersion()) SkipGuidesOfOldPlayers();
     AskForBossAgain();
@@ -59,6 +49,7 @@ void LevelControl::Updata(float elapseSeconds, float) {
 
 void LevelControl::OnDispose() {
     MsgDispatcher::RemoveEventListener(Msg::Selectlevel, Bind<&LevelControl::OnSelectlevel>(this));
+    MsgDispatcher::RemoveEventListener(Msg::ChangeSceneSkin, Bind<&LevelControl::OnChangeSceneSkin>(this));
     if (gameModeControl) gameModeControl->Dispose();
     DestroyNow(gameModeControl), DestroyNow(levelLoader);
     ProcessControl::ClearProcessControl();
@@ -72,12 +63,11 @@ void LevelControl::OnSelectlevel(const Args& args) {
     mlevelDatamanager->Jump(level);
     CurrentID = level;
     StartLevel();
-    RaceControl::I().RefreshLevelCounter();
+    LevelEvents::TellAll(&LevelEvents::OnRoadLevelChosen);
 }
 
 // --- what is played ---
 
-int LevelControl::GetlevelID() const { return mlevelDatamanager->GetLevelId(); }
 GameModeStateBase& LevelControl::Mode() const { return gameModeControl->Current(); }
 Tavik_MineGameModel LevelControl::GetCurrentGameMode() const {
     return gameModeControl ? Mode().facts.mode : Tavik_MineGameModel::None;
@@ -129,7 +119,7 @@ void LevelControl::NormalLevelComplete() {
     CurrentID = GetlevelID();
     ReportMediator::AFReportGameComplete(CurrentID);
     if (CurrentID == Setting().EvaluateLevel + 1) ratingIsDue = true;
-    RaceControl::I().RefreshLevelCounter();
+    LevelEvents::TellAll(&LevelEvents::OnRoadLevelNext);
 }
 
 void LevelControl::BeginNextlevel() {
@@ -170,10 +160,7 @@ void LevelControl::ChangeSceneSkin(const ISkin& skin) {
     if (levelLoader && levelLoader->sceneBuilder) levelLoader->sceneBuilder->ChangeSceneSkin(skin);
 }
 
-void LevelControl::UnRegisterCar(PlayerControl& car) {
-    car.Owner()->SetActive(false);
-    if (GameManager* game = GameManager::Instance()) game->UnRegisterPlayer(car);
-}
+void LevelControl::OnChangeSceneSkin(const Args& args) { ChangeSceneSkin(*args[0].As<const ISkin*>()); }
 
 Vec2 LevelControl::WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const {
     const GameManager* game = GameManager::Instance();

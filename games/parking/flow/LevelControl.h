@@ -1,43 +1,23 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/GameTypes.h"
-#include "games/parking/data/LevelDatamanager.h"
-#include "games/parking/data/ModeRecords.h"
-#include "games/parking/data/UserDataManager.h"
-#include "games/parking/skins/SkinDataManager.h"
-#include "games/parking/tasks/GameTaskDataManager.h"
+#include "games/parking/player/PlayerRecords.h"
 
 namespace Proj_Tavik {
 
 class GameModeController;
 class GameModeStateBase;
 class LevelLoader;
-class NPCControl;
-class PlayerControl;
 enum class UI_Name : int;
 
 namespace level {
 
-/// Which level of which mode is played, and what comes after it. Everybody finds the player's records here.
-class LevelControl : public GameFramework::ControlBase<LevelControl> {
+/// Which level of which mode is played, and what comes after it. Set its `CurrentID`, then `StartLevel`.
+class LevelControl : public GameFramework::ControlBase<LevelControl>, public PlayerRecords {
 public:
-    // --- the player's records ---
-    Ref<UserDataManager> userDataManager;
-    Ref<SkinDataManager> skinDataManager;
-    Ref<LevelDatamanager> mlevelDatamanager;
-    Ref<ChallengeLevelDataManager> m_challengeLevelDataManager;
-    Ref<GameTaskDataManager> taskDataManager;
-    Ref<BossChallengeDataManager> m_bossChallengeDataManager;
-    Ref<BusLevelManager> busLevelManager;
-
     // --- what is played ---
-    /// The id of the level in its own mode: set it, then `StartLevel`.
-    int CurrentID = 1;
     int CurrentActivityID = 0;
     void SetLevelControlCurrentID(int id) { CurrentID = id; }
-    /// The next normal level to play, whatever is played now.
-    int GetlevelID() const;
     /// What the player plays does as it says.
     GameModeStateBase& Mode() const;
     Tavik_MineGameModel GetCurrentGameMode() const;
@@ -63,13 +43,10 @@ public:
     // --- the board ---
     Ref<LevelLoader> levelLoader;
     Ref<GameModeController> gameModeControl;
-    Ref<NPCControl> npcControl;  // the person that the first guide points at
     bool PreloadGameSceneFinished = false;
     bool BackToHomeMenu = false;
     void PreloadGameScene(std::function<void()> onLoadFinish);
     void ChangeSceneSkin(const ISkin& skin);
-    /// It is gone from the board.
-    void UnRegisterCar(PlayerControl& car);
     /// Where a point of the board is seen, in units of a rectangle on the canvas.
     Vec2 WorldToLocalPos(const SceneObject& rectangle, Vec3 point) const;
 
@@ -88,11 +65,6 @@ public:
     bool IsOpenBusLevel = false;        // people walk on the bosses' boards, too, and UFOs lift them off
     /// Whether a bus comes now. Its offer notes that it came: once a level.
     bool CheckPopBusUI() const;
-    BusLevelData& Bus() { return busLevelManager->busLevelData; }
-    void AddUFO(int count) {
-        Bus().ufoNum += count;
-        busLevelManager->OnSave();
-    }
 
     bool ratingIsDue = false;  // the player is asked over the next board that begins without another window
 
@@ -112,6 +84,7 @@ public:
 
 private:
     void OnSelectlevel(const Args& args);
+    void OnChangeSceneSkin(const Args& args);
     void SkipGuidesOfOldPlayers();
     /// Where the app was ended in front of the question.
     void AskForBossAgain();
@@ -130,7 +103,5 @@ private:
 using level::LevelControl;
 
 inline LevelControl& Levels() { return LevelControl::I(); }
-inline UserDataManager& User() { return *Levels().userDataManager; }
-inline SkinDataManager& Skins() { return *Levels().skinDataManager; }
 
 }  // namespace Proj_Tavik

@@ -14,6 +14,10 @@ public:
     virtual void OnRoadLevelStarts() {}
     /// A normal level was won, and counts already.
     virtual void OnRoadLevelWon() {}
+    /// Another one is next: the last one was won or skipped.
+    virtual void OnRoadLevelNext() {}
+    /// By a tester.
+    virtual void OnRoadLevelChosen() { OnRoadLevelNext(); }
 
     /// `LevelEvents::TellAll(&LevelEvents::OnRoadLevelWon)`
     static void TellAll(void (LevelEvents::*event)());

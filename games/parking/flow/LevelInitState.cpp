@@ -3,7 +3,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/LevelEvents.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelLoader.h"
@@ -48,7 +48,7 @@ void LevelInitState::Begin() {
 
 void LevelInitState::BeforeLoad(const LevelToPlay&) {
     UIModuleHelp::CloseAllWithUIWindow(mode.facts.keeps);  // or "Play" would seem dead while the street fades
-    GameManager::Instance()->SetGameMode(*mode.facts.rules);
+    GameManager::Instance()->SetGameMode(mode);
 }
 
 void LevelInitState::OnLoaded(const LevelToPlay& level) {
@@ -59,7 +59,7 @@ void LevelInitState::OnLoaded(const LevelToPlay& level) {
 }
 
 void LevelInitState::SetLevel(const LevelToPlay& level) {
-    GameManager::Instance()->SetLevel(*mode.facts.rules, level.id, level.steps, float(level.seconds));
+    GameManager::Instance()->SetLevel(mode, level.id, level.steps, float(level.seconds));
 }
 
 }  // namespace Proj_Tavik

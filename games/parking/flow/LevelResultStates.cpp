@@ -5,7 +5,7 @@
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/RoadMeshGenerate.h"
 

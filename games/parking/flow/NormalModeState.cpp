@@ -3,7 +3,6 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/city/screens/ChangeGameUI.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/LevelEvents.h"
 #include "games/parking/flow/LevelResultStates.h"
@@ -12,13 +11,12 @@
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelResults.h"
+#include "games/parking/street/ShownGame.h"
 #include "sdk/managers/AppUserManager.h"
 
 using namespace GameFramework;
 
 namespace Proj_Tavik {
-
-using UI::MainMenu::ChangeGameUI;
 
 NormalModeState::NormalModeState()
     : GameModeStateBase({.mode = Tavik_MineGameModel::LevelModel,
@@ -110,17 +108,14 @@ GameModeStateBase::LevelStates NormalModeState::NewLevelStates() {
 void NormalInitState::OnLoaded(const LevelToPlay&) {
     if (LevelControl::I().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();
     mode.OpenScreens();
-    UIModule::I().Show<ChangeGameUI>();
+    UIModuleHelp::Open("ChangeGameUI");
     LevelEvents::TellAll(&LevelEvents::OnRoadLevelStands);
     GameManager::Instance()->ContinueGame(false);
     stay.Start(WaitAndFinishInit());
 }
 
 Routine NormalInitState::WaitAndFinishInit() {
-    co_await Until([] {
-        const auto* clouds = UIModule::I().GetUI<ChangeGameUI>();
-        return !clouds || clouds->CloudOverAniPlayed;
-    });
+    co_await Until([] { return !ShownGame::clouds; });
     co_await RealSeconds(0.2);
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);

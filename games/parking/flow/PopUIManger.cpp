@@ -2,12 +2,12 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/ShownGame.h"
 
 using namespace GameFramework;
 
@@ -41,7 +41,7 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     CLog::LogByColor(1, 0, 0, 1, "CheckEvent:OnFullScreenUIOpen");
     GameManager* game = GameManager::Instance();
     if (game) game->PauseGame();
-    if (!GlobalRegisterControl::InCity() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0)
+    if (!ShownGame::InCity() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0)
         ReportMediator::ReportGamePuase();
 
     dueQueue->allClosed = [done = std::move(done)] { OnAllClosed(done); };
@@ -55,7 +55,7 @@ bool PopUIManger::CameForThisLevel() { return lastLevel == LevelControl::I().Get
 /// The level goes on first: what is done next may pause it anew.
 void PopUIManger::OnAllClosed(const std::function<void()>& done) {
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    if (!GlobalRegisterControl::InCity()) ReportMediator::ReportGameContinue();
+    if (!ShownGame::InCity()) ReportMediator::ReportGameContinue();
     if (done) done();
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     MsgDispatcher::SendMessage(Msg::ShowTravelUI);

@@ -1,7 +1,7 @@
 #include "games/parking/race/ProcessBarUI.h"
 
 #include "framework/tools/CLog.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/race/RacerLooks.h"
 
 namespace Proj_Tavik::UI::MainMenu {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/anim/ClipPlayer.h"
 #include "games/parking/race/RaceControl.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

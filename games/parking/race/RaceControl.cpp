@@ -3,15 +3,16 @@
 #include "common/players/InventedPlayers.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeHelper.h"
+#include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/days/GameTaskC.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/tasks/GameTaskC.h"
+#include "games/parking/player/Reports.h"
 #include "sdk/managers/AppInfoManager.h"
 
 using namespace GameFramework;
@@ -41,6 +42,11 @@ void RaceControl::OnInit() {
 RaceControl::State RaceControl::RaceState() const {
     if (Race().isRacing == 1) return State::Racing;
     return Race().place == 0 ? State::Wait : Race().place <= PlacesThatPay ? State::Success : State::Fail;
+}
+
+void RaceControl::PlayMusic() const {
+    constexpr int street = 2001, race = 2004;
+    UIAudioManager::Instance().Play(AudioCompositeType::Single, {RaceState() == State::Racing ? race : street});
 }
 
 // --- between the levels ---

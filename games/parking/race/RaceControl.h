@@ -23,6 +23,10 @@ public:
     static std::vector<PopUIRegisterEvent> PopUps();
     void OnRoadLevelStarts() override;
     void OnRoadLevelWon() override;
+    void OnRoadLevelNext() override { RefreshLevelCounter(); }
+
+    /// The street's own, or the one in a hurry while the player races. Call it whenever that changes.
+    void PlayMusic() const;
 
     // --- asking ---
     /// Whether to ask now. Those who would race are drawn then, and it isn't asked again today.

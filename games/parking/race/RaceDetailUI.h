@@ -1,6 +1,6 @@
 #pragma once
 #include "games/parking/race/RaceControl.h"
-#include "games/parking/screens/toolkit/LevelCover.h"
+#include "games/parking/toolkit/LevelCover.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

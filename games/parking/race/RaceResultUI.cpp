@@ -15,7 +15,7 @@ void RaceResultUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     rank = RaceControl::I().Rank();
     rewardGold = RaceControl::I().TakeResult();
-    StreetSound::PlayMusic();
+    RaceControl::I().PlayMusic();
 }
 
 void RaceResultUI::OpenLater() {

@@ -50,7 +50,7 @@ void RaceStartUI::OpenLater() {
         if (!CanClickStart) return spin.Complete();
         CloseSelf();
         RaceControl::I().BeginToRace();
-        StreetSound::PlayMusic();
+        RaceControl::I().PlayMusic();
     });
     BuildStartItems();
     SetCanClickStart(false);

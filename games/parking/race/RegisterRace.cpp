@@ -3,7 +3,6 @@
 #include "games/parking/race/RaceDetailUI.h"
 #include "games/parking/race/RaceResultUI.h"
 #include "games/parking/race/RaceStartUI.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 

@@ -8,8 +8,8 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/days/GameTaskC.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/tasks/GameTaskC.h"
 
 using namespace GameFramework;
 using CommonGameModule::CommonMsgDispatcher;
@@ -149,6 +149,8 @@ void RankControl::RefreshPlayerData() {
     }
     if (rankManager) rankManager->OnSave();
 }
+
+void RankControl::OnRoadLevelChosen() { SetDailyPassNum(LevelControl::I().GetlevelID()); }
 
 void RankControl::AddDailyPassNum(int count) {
     Ranks().dailyPassNum += count;

@@ -43,8 +43,9 @@ public:
 
     const std::vector<AIRankData>& GetAIRankData() const;
     void OnRoadLevelWon() override { AddDailyPassNum(1); }
+    void OnRoadLevelChosen() override;
     void AddDailyPassNum(int count);
-    void SetDailyPassNum(int count);  // a tester's jump
+    void SetDailyPassNum(int count);
     /// Once for each challenge in each grade.
     void AddChallengePassNum(int count);
 

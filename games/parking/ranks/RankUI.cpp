@@ -1,7 +1,7 @@
 #include "games/parking/ranks/RankUI.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "games/parking/ranks/RankControl.h"
-#include "games/parking/screens/toolkit/LevelCover.h"
+#include "games/parking/toolkit/LevelCover.h"
 #include "shell/widgets/DynamicList.h"
 #include "shell/widgets/StateComponent.h"
 

@@ -1,6 +1,5 @@
 #include "framework/data/AddClasses.h"
 #include "games/parking/ranks/RankUI.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 

@@ -1,26 +1,19 @@
 #include "framework/data/AddClasses.h"
-#include "games/parking/helpers/RealTimeAnimation.h"
 #include "games/parking/screens/level/CollisionLimitUI.h"
 #include "games/parking/screens/level/tavik_GamePlayNewUI.h"
 #include "games/parking/screens/menu/GamePauseUI.h"
 #include "games/parking/screens/menu/GameSettingNewUI.h"
-#include "games/parking/screens/menu/GetMoreLivesUI.h"
 #include "games/parking/screens/menu/Tavik_LoadingUI.h"
 #include "games/parking/screens/overlays/FlyGoldUI.h"
+#include "games/parking/screens/overlays/GameEmoji.h"
 #include "games/parking/screens/overlays/GameShowSpriteUI.h"
 #include "games/parking/screens/overlays/Masks.h"
 #include "games/parking/screens/overlays/MessageBoxUI.h"
-#include "games/parking/screens/overlays/TipTextUI.h"
 #include "games/parking/screens/results/GameCompleteBeforeUI.h"
 #include "games/parking/screens/results/GameLevelFailUI.h"
 #include "games/parking/screens/results/tavik_GameComplete_01UI.h"
 #include "games/parking/screens/results/tavik_GameComplete_02UI.h"
 #include "games/parking/screens/results/tavik_GameCompleteUI.h"
-#include "games/parking/screens/widgets/ButtonPro.h"
-#include "games/parking/screens/widgets/MassObj.h"
-#include "games/parking/screens/widgets/SliderFill.h"
-#include "games/parking/screens/widgets/UIProgress.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 
@@ -28,14 +21,12 @@ using GameFramework::AddAll;
 
 void RegisterScreens(ClassRegistry& registry) {
     using namespace UI::MainMenu;
-    AddAll<Tavik_LoadingUI, GamePauseUI, GamePauseNewUI, GameSettingNewUI, GetMoreLivesUI>(registry);
+    AddAll<Tavik_LoadingUI, GamePauseUI, GamePauseNewUI, GameSettingNewUI>(registry);
     AddAll<tavik_GamePlayNewUI, CollisionLimitUI, CollisionLimitItem>(registry);
     AddAll<GameCompleteBeforeUI, tavik_GameComplete_01UI, tavik_GameComplete_02UI, GameLevelFailUI>(registry);
     AddAll<tavik_GameCompleteUI>(registry);
-    AddAll<GameShowSpriteUI, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI, TipTextUI>(
+    AddAll<GameShowSpriteUI, GameEmoji, MaskViewUI, MaskUI, SceneSwitchUI, WhiteMaskUI, FlyGoldUI, MessageBoxUI>(
         registry);
-    UIProgress::AddLook(), MassObj::AddLook();
-    AddAll<GameEmoji, ButtonPro, SliderFill, UIProgress, MassObj, RealTimeAnimation>(registry);
 }
 
 }  // namespace Proj_Tavik

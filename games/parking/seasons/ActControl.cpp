@@ -11,10 +11,10 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/UIShowHelper.h"
 
 using namespace GameFramework;
 using namespace CommonGameModule;

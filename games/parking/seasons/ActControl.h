@@ -24,10 +24,8 @@ public:
     static constexpr int Christmas = 2001014, Circus = 2001017, RoadTrip = 2001019;
 
     static std::vector<PopUIRegisterEvent> PopUps();
-    void OnLevelBegins() override { isNotHitToFinishLevel = true; }
     void OnRoadLevelWon() override { AddRoadTripScore(-1); }
 
-    bool isNotHitToFinishLevel = true;  // nothing was hit in this level
     bool isDuringChristmasAct = false;  // the screens of bosses and challenges have their winter layout
     int ChristmasItemNum = 0;           // found in this level
     OrderedMap<int, Ref<Activity::BLLAcitivityBase>> activityDic;

@@ -1,7 +1,7 @@
 #include "games/parking/seasons/ActivityModeState.h"
 
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
 
 namespace Proj_Tavik {

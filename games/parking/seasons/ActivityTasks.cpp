@@ -6,9 +6,9 @@
 #include "framework/tools/Utils.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/days/GameTaskC.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
-#include "games/parking/tasks/GameTaskC.h"
 
 using namespace GameFramework;
 

@@ -2,7 +2,6 @@
 #include "games/parking/seasons/ActDataManager.h"
 #include "games/parking/seasons/RoadTripUI.h"
 #include "games/parking/seasons/SeasonScreens.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 

@@ -3,9 +3,9 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/screens/toolkit/TimeLeft.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/toolkit/TimeLeft.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

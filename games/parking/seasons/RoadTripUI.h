@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/Particles.h"
-#include "games/parking/screens/toolkit/LevelCover.h"
-#include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/toolkit/LevelCover.h"
+#include "games/parking/toolkit/RewardView.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -2,10 +2,10 @@
 
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/items/ItemControl.h"
-#include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/toolkit/RewardView.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -7,13 +7,13 @@
 #include "engine/anim/ClipPlayer.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/items/ItemControl.h"
-#include "games/parking/screens/toolkit/RewardView.h"
-#include "games/parking/screens/toolkit/TimeLeft.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/toolkit/RewardView.h"
+#include "games/parking/toolkit/TimeLeft.h"
 
 using namespace CommonGameModule;
 

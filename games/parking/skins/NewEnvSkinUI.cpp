@@ -2,7 +2,7 @@
 
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/screens/toolkit/ResLoaderUIImg.h"
+#include "games/parking/toolkit/ResLoaderUIImg.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

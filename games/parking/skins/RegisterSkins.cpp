@@ -2,7 +2,6 @@
 #include "games/parking/skins/NewEnvSkinUI.h"
 #include "games/parking/skins/SkinMall_NewUI.h"
 #include "games/parking/skins/TryOutUI.h"
-#include "games/parking/start/RegisterGame.h"
 
 namespace Proj_Tavik {
 

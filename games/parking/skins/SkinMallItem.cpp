@@ -3,7 +3,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

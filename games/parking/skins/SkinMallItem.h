@@ -1,7 +1,7 @@
 #pragma once
 #include "games/parking/data/SaveRecords.h"
 #include "games/parking/data/SkinRows.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 #include "shell/widgets/StateComponent.h"
 
 namespace Proj_Tavik::UI::MainMenu {

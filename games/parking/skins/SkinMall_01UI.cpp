@@ -6,9 +6,9 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/screens/toolkit/GoldFlight.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/toolkit/GoldFlight.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -356,6 +356,7 @@ void SkinMall_01UI::OnCloseClick() {
     AudioMediator::PlayClickAudio();
     Show(block, true);
     CLog::Log(Format("keepSkinId:{0}", keepSkinId.Count()));
+    CollectKeyControl::I().isChangeSkin = keepSkinId.Has(SkinTP::Car);
     for (const auto& [kind, skinId] : keepSkinId) User().SetUseSkinIDWithSkinType(kind, skinId);
     Tween::Call([this] { FinishClose(); }, ApplySeconds * float(keepSkinId.Count())).SetUnscaled().Under(scope);
 }

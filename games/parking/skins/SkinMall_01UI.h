@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/canvas/Groups.h"
 #include "games/parking/data/GameTypes.h"
-#include "games/parking/screens/toolkit/LevelCover.h"
 #include "games/parking/skins/SkinMallItem.h"
+#include "games/parking/toolkit/LevelCover.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -1,11 +1,11 @@
 #include "games/parking/skins/TryOutUI.h"
 
 #include "framework/tools/CLog.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/toolkit/ResLoaderUIImg.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/toolkit/ResLoaderUIImg.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -6,7 +6,7 @@
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/items/ItemControl.h"
+#include "games/parking/player/ItemControl.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"

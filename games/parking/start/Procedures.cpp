@@ -17,12 +17,12 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/race/RaceControl.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/start/DebugCommands.h"
-#include "games/parking/street/StreetSound.h"
 #include "games/parking/travel/TravelControl.h"
 
 using namespace GameFramework;
@@ -81,7 +81,7 @@ Routine ProcedureStarGame::Start() {
     UserDataPrefs::SetInt("GoToTavik", 0);
     UserDataPrefs::SetString("LeaveTavikState", "");
     LevelControl::I().PreloadGameScene(scope.Guard([this] { OnGameSceneLoaded(); }));
-    StreetSound::PlayMusic();
+    RaceControl::I().PlayMusic();
     co_return;
 }
 

@@ -3,7 +3,7 @@
 #include "framework/data/AddClasses.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/items/ItemControl.h"
+#include "games/parking/player/ItemControl.h"
 #include "games/parking/start/GameStart.h"
 
 namespace Proj_Tavik {
@@ -16,8 +16,8 @@ void RegisterClasses(ClassRegistry& registry) {
                               ItemManager, PurseManager>(registry, "Proj_Tavik");
     registry.Add<GameStart>();
     for (const auto& room :
-         {RegisterSeasons, RegisterStreet, RegisterCity, RegisterScreens, RegisterChest, RegisterSkins, RegisterTasks,
-          RegisterRace, RegisterChallenges, RegisterDraw, RegisterRanks, RegisterTravel})
+         {RegisterSeasons, RegisterStreet, RegisterCity, RegisterToolkit, RegisterScreens, RegisterChest, RegisterSkins,
+          RegisterDays, RegisterTasks, RegisterRace, RegisterChallenges, RegisterDraw, RegisterRanks, RegisterTravel})
         room(registry);
 }
 

@@ -15,12 +15,14 @@ void RegisterScreens(engine::ClassRegistry& registry);  // menu, level, results,
 void RegisterCity(engine::ClassRegistry& registry);     // and its guide
 void RegisterChallenges(engine::ClassRegistry& registry);
 void RegisterChest(engine::ClassRegistry& registry);
+void RegisterDays(engine::ClassRegistry& registry);
 void RegisterDraw(engine::ClassRegistry& registry);
 void RegisterRace(engine::ClassRegistry& registry);
 void RegisterRanks(engine::ClassRegistry& registry);
 void RegisterSeasons(engine::ClassRegistry& registry);
 void RegisterSkins(engine::ClassRegistry& registry);
-void RegisterTasks(engine::ClassRegistry& registry);  // and the days on which the player comes
+void RegisterTasks(engine::ClassRegistry& registry);
+void RegisterToolkit(engine::ClassRegistry& registry);
 void RegisterTravel(engine::ClassRegistry& registry);
 
 }  // namespace Proj_Tavik

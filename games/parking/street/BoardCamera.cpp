@@ -3,7 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/flow/GameModeStates.h"
+#include "games/parking/street/BoardMode.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetGround.h"
 

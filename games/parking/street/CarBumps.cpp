@@ -5,8 +5,6 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/flow/LevelControl.h"
-#include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/BoardOverlay.h"
 #include "games/parking/street/CarLook.h"
 #include "games/parking/street/GameManager.h"
@@ -53,7 +51,7 @@ void PlayerControl::Bump(const BoxHit& hit) {
         game.AddImpactPlayer();
     else
         game.AddImpactObs();
-    ActControl::I().isNotHitToFinishLevel = false;
+    game.isNotHitToFinishLevel = false;
     ReduceCollisionCount();
 }
 
@@ -130,7 +128,7 @@ void PlayerControl::OnShortCar(std::function<void()> onComplete) {
         .OnComplete([this, onComplete = std::move(onComplete)] {
             if (onComplete) onComplete();
             ScaleTo(Owner(), 0, 0.5f).OnComplete([this] {
-                LevelControl::I().UnRegisterCar(*this);
+                GameManager::UnRegisterCar(*this);
                 Owner()->SetLocalScale(footprint);
                 boxCollider->SetEnabled(true);
                 collisionCount = 0;

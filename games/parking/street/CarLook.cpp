@@ -5,8 +5,8 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/flow/LevelControl.h"
-#include "games/parking/skins/SkinLoadHelper.h"
+#include "games/parking/player/PlayerRecords.h"
+#include "games/parking/street/SkinLoadHelper.h"
 
 using namespace GameFramework;
 
@@ -19,7 +19,7 @@ constexpr int FirstCar = 1012;  // every player has it
 void CarLook::OnEnabled() {
     MsgDispatcher::AddEventListener(Msg::OnChangeCarSkin, Bind<&CarLook::OnChangeCarSkin>(this));
     if (size == 0) return;
-    const int skinId = LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car);
+    const int skinId = User().GetUseSkinIDWithSkinType(SkinTP::Car);
     if (ModelName(skinId, size) != wanted) ApplyCarSkin(skinId);  // another one was chosen while the car was hidden
 }
 
@@ -36,7 +36,7 @@ std::string CarLook::ModelName(int skinId, int size) {
 
 void CarLook::Wear(int newSize, int newColour) {
     size = newSize, colour = newColour;
-    ApplyCarSkin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car));
+    ApplyCarSkin(User().GetUseSkinIDWithSkinType(SkinTP::Car));
 }
 
 void CarLook::Keep() { shown = Owner()->Child(0); }

@@ -7,16 +7,15 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
-#include "games/parking/chest/CollectKeyControl.h"
-#include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/flow/GameModeStates.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/street/BoardInput.h"
+#include "games/parking/street/BoardMode.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/LevelLoader.h"
 #include "games/parking/street/LevelResults.h"
 #include "games/parking/street/NPCControl.h"
 #include "games/parking/street/PlayerControl.h"
+#include "games/parking/street/ShownGame.h"
 #include "games/parking/street/UpDownObstacle.h"
 
 using namespace GameFramework;
@@ -45,7 +44,7 @@ void GameManager::OnFirstFrame() {
     const ConfigMgr& tables = ConfigMgr::Instance();
     upDownInterval = float(tables.settingConfig.UpDownInterval);
     PlayerControl::sensitive = 0.1f * float(tables.Constant(ConstantConfig::SwipeThreshold, 60));
-    if (const ISkin* trail = tables.Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Trail)))
+    if (const ISkin* trail = tables.Skin(User().GetUseSkinIDWithSkinType(SkinTP::Trail)))
         curTWEffName = trail->skin_attribute;
     MsgDispatcher::AddEventListener(Msg::OnSwicthTWEff, Bind<&GameManager::OnSwicthTWEff>(this));
 }
@@ -74,20 +73,20 @@ void GameManager::SetCameraPos(Vec3 position) {
 
 // --- the board ---
 
-void GameManager::SetLevel(GameMode newMode, int id, int steps, float seconds) {
-    mode = newMode;
+void GameManager::SetLevel(BoardMode& newMode, int id, int steps, float seconds) {
+    mode = &newMode;
     levelID = id;
     lastStepCheckOn = false;
     limits.Begin(Mode().facts.limits, steps, seconds);
 }
 
-void GameManager::SetGameMode(GameMode newMode) {
-    mode = newMode;
+void GameManager::SetGameMode(BoardMode& newMode) {
+    mode = &newMode;
     lastStepCheckOn = false;
     limits.Await();
 }
 
-GameModeStateBase& GameManager::Mode() const { return LevelControl::I().gameModeControl->Of(gameMode()); }
+GameMode GameManager::gameMode() const { return mode ? *mode->facts.rules : GameMode::Normal; }
 
 void GameManager::Dispose() {
     isPause = true;
@@ -109,6 +108,7 @@ void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars,
     upDownObstacles.assign(barriers.begin(), barriers.end());
     collisionLimitCars.clear();
     isTween = false;
+    isNotHitToFinishLevel = true;
     upDownElapsed = 0;
     MsgDispatcher::SendMessage(Msg::HideMaskView);
     CanInput = true;
@@ -131,7 +131,7 @@ void GameManager::OnUpdate() {
 }
 
 void GameManager::StepBarriers() {
-    if (LevelControl::I().levelLoader->levelLoading()) {
+    if (!levelLoaded) {
         upDownElapsed = 0;
         return;
     }
@@ -152,7 +152,7 @@ void GameManager::PauseGame() {
 }
 
 void GameManager::ContinueGame(bool checkEnd) {
-    if (GlobalRegisterControl::InCity()) return;
+    if (ShownGame::InCity()) return;
     isPause = false;
     CanInput = true;
     if (checkEnd) CheckEnd();
@@ -227,12 +227,12 @@ Routine GameManager::LastStepCheck() {
 void GameManager::OnPlayerMove() { limits.Moved(); }
 
 void GameManager::AddImpactPlayer() {
-    Levels().taskDataManager->AddTaskProgress(TaskTp::ImpactCar, 1);
+    Tasks().AddTaskProgress(TaskTp::ImpactCar, 1);
     Statistics::AddEventCount(Stat::ImpactCar, 1);
 }
 
 void GameManager::AddImpactObs() {
-    Levels().taskDataManager->AddTaskProgress(TaskTp::ImpactOBS, 1);
+    Tasks().AddTaskProgress(TaskTp::ImpactOBS, 1);
     Statistics::AddEventCount(Stat::ImpactObstacle, 1);
 }
 
@@ -247,8 +247,8 @@ void GameManager::OnPlayerLeaveGate(PlayerControl& car) {
     if (std::find(carList.begin(), carList.end(), &car) == carList.end()) return;
     const int size = car.modelConfig ? car.modelConfig->car_size : 0;
     if (size == 1 || size == 3) Statistics::AddEventCount(Stat::CarOutBySize, size, 1);
-    if (size == 3) Levels().taskDataManager->AddTaskProgress(TaskTp::OutBigCar, 1);
-    Levels().taskDataManager->AddTaskProgress(TaskTp::OutCar, 1);
+    if (size == 3) Tasks().AddTaskProgress(TaskTp::OutBigCar, 1);
+    Tasks().AddTaskProgress(TaskTp::OutCar, 1);
     Statistics::AddEventCount(Stat::CarOut, 1);
     UnRegisterPlayer(car);
 }
@@ -260,6 +260,11 @@ void GameManager::UnRegisterPlayer(PlayerControl& car) {
         carList.erase(at);
     }
     CheckEnd();
+}
+
+void GameManager::UnRegisterCar(PlayerControl& car) {
+    car.Owner()->SetActive(false);
+    if (GameManager* game = Instance()) game->UnRegisterPlayer(car);
 }
 
 // --- an accident, and another chance ---
@@ -274,7 +279,7 @@ void GameManager::HitNPC(PlayerControl& car, NPCControl& person) {
 
 void GameManager::HitNPCFail() {
     isPause = true;
-    if (GlobalRegisterControl::InCity()) return;
+    if (ShownGame::InCity()) return;
     CLog::LogByColor(1, 0, 0, 1, Format("HitNPC,gameMode:{0}", EnumName(gameMode())));
     Fail(ChallengeFialReason::HitNPC);
     frozenCars.clear();
@@ -315,12 +320,11 @@ std::pair<SceneObject*, bool> GameManager::GetBus() const {
     return {nullptr, false};
 }
 
-const std::vector<Ref<SceneObject>>& GameManager::GetNewCollisionLimitCar() {
+const std::vector<Ref<SceneObject>>& GameManager::GetNewCollisionLimitCar(const SceneObject* butThat) {
     collisionLimitCars.clear();
     std::vector<SceneObject*> cars;
     for (const auto& car : carList)
-        if (car && car->Owner()->ActiveSelf() && CollectKeyControl::I().car != car->Owner())
-            cars.push_back(car->Owner());
+        if (car && car->Owner()->ActiveSelf() && car->Owner() != butThat) cars.push_back(car->Owner());
     if (cars.empty()) return collisionLimitCars;
     const int wanted = RandomHelper::Random(4, 7), count = int(cars.size());
     for (int place : RandomHelper::Randoms(wanted < count ? wanted : count - 1, 0, count).value_or(std::vector<int>()))

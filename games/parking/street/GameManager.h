@@ -7,7 +7,7 @@
 namespace Proj_Tavik {
 
 class BoardInput;
-class GameModeStateBase;
+class BoardMode;
 class GuideFinger;
 class NPCControl;
 class PlayerControl;
@@ -33,12 +33,12 @@ public:
     // --- before play: what is left to the player. The steps and seconds are read and bought through `limits` ---
     LevelLimits limits;
     /// `id` is the level's in its own mode.
-    void SetLevel(GameMode mode, int id, int steps, float seconds);
+    void SetLevel(BoardMode& mode, int id, int steps, float seconds);
     /// For levels whose limits begin with the finished board: how that looks depends on the mode.
-    void SetGameMode(GameMode mode);
-    GameMode gameMode() const { return mode; }
+    void SetGameMode(BoardMode& mode);
+    GameMode gameMode() const;
     /// That of the board, which stands on while the player is in the city.
-    GameModeStateBase& Mode() const;
+    BoardMode& Mode() const { return *mode; }
     int levelID = 0;
 
     // --- the board ---
@@ -50,6 +50,8 @@ public:
     const std::vector<Ref<PlayerControl>>& Cars() const { return carList; }
     int TotalCars() const { return int(carList.size()); }
     bool isTween = false;                               // barriers are moving
+    bool isNotHitToFinishLevel = true;                  // nothing was hit on this board
+    static inline Ref<NPCControl> npcControl;           // the person that the first guide points at
     bool isPushBus = false, busIsArriveTarget = false;  // a late bus has reached the road; it is out
 
     // --- flow ---
@@ -71,6 +73,8 @@ public:
     void OnCarEnterRoadWithAstar(PlayerControl& car);
     /// It is off the board.
     void UnRegisterPlayer(PlayerControl& car);
+    /// And gone from the street.
+    static void UnRegisterCar(PlayerControl& car);
     /// It has hit a person and flies off; a revive puts it back to where it stands now.
     void HitNPC(PlayerControl& car, NPCControl& person);
     void HitNPCFail();
@@ -96,7 +100,7 @@ public:
     /// The bus, and whether it stands across.
     std::pair<SceneObject*, bool> GetBus() const;
     /// Draws anew the cars that stand only a few hits.
-    const std::vector<Ref<SceneObject>>& GetNewCollisionLimitCar();
+    const std::vector<Ref<SceneObject>>& GetNewCollisionLimitCar(const SceneObject* butThat);
     const std::vector<Ref<SceneObject>>& GetCollisionLimitCar() const { return collisionLimitCars; }
     void RemoveCollisionLimitCar(const SceneObject& car);
 
@@ -116,7 +120,7 @@ private:
     void OnSwicthTWEff(const Args& args);
     static bool ResultIsShown();
 
-    GameMode mode = GameMode::Normal;
+    Ref<BoardMode> mode;
     std::vector<Ref<PlayerControl>> carList, frozenCars;
     std::vector<Ref<UpDownObstacle>> upDownObstacles;
     std::vector<Ref<SceneObject>> collisionLimitCars;

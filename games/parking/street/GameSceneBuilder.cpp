@@ -4,9 +4,9 @@
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/flow/GameModeStates.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/rules/LevelPlan.h"
+#include "games/parking/street/BoardMode.h"
 #include "games/parking/street/CarLook.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/NPCControl.h"
@@ -49,8 +49,7 @@ Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
     if (anew) things->RecycleAll();
     if (reGenerateScene) {
         road->Lay(width, height);
-        co_await road->ApplyRoadSkin(
-            Tables().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)));
+        co_await road->ApplyRoadSkin(Tables().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Env)));
         co_await road->LoadScenery();
         co_await PrepareResources();
     }
@@ -62,7 +61,7 @@ Routine GameSceneBuilder::GenerateScene(bool reGenerateScene) {
 
 Routine GameSceneBuilder::PrepareResources() {
     CLog::LogByColor(0, 1, 0, 1, "PrepareResources");
-    const int skin = LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car);
+    const int skin = User().GetUseSkinIDWithSkinType(SkinTP::Car);
     std::vector<std::string> paths;
     for (const LevelGenerateRuleConfig& row : *rows) {
         const SceneModelConfig* model = Tables().dicSceneModel.Find(row.model_id);
@@ -137,7 +136,7 @@ void GameSceneBuilder::PlacePerson(const LevelGenerateRuleConfig& row, int index
     }
     MarkWalk(route, index);
     person->StartUp();
-    if (!LevelControl::I().userDataManager->userData.hasFirstNpcGuide) LevelControl::I().npcControl = person;
+    if (!User().userData.hasFirstNpcGuide) GameManager::npcControl = person;
 }
 
 /// Stripes show from the beginning where somebody will walk.

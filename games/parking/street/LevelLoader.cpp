@@ -7,8 +7,8 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/resources/ResourcesModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/flow/GameModeStates.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
+#include "games/parking/street/BoardMode.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/SceneCurtain.h"
@@ -59,7 +59,7 @@ LevelLoader::Rows LevelLoader::ReadRows(std::string_view text, const std::string
 
 /// The wanted file first, then its neighbours, then what is near the player's own level.
 Task<LevelLoader::Rows> LevelLoader::FindRows(int fileNumber) {
-    const int own = LevelControl::I().GetlevelID();
+    const int own = PlayerRecords::GetlevelID();
     for (int number : {fileNumber, fileNumber - 1, fileNumber + 1, fileNumber - 2, fileNumber + 2, own, own - 1,
                        own + 1, own - 2, 1}) {
         if (number < 0) continue;
@@ -93,7 +93,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         game->Dispose();
     }
     MsgDispatcher::SendMessage(Msg::ShowMaskView);
-    Rows rows = co_await FindRows(LevelControl::I().Mode().FileNumber(levelID));
+    Rows rows = co_await FindRows(game->Mode().FileNumber(levelID));
     if (!game) co_return;
     if (rows.empty()) {
         Log::Error(Format("There is no level to play near {0}", levelID));
@@ -121,8 +121,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         if (SceneCurtain::open) SceneCurtain::open->DoSceneLight();
         MsgDispatcher::SendMessage(Msg::DoSceneLight);
     }
-    if (const ISkin* scenery =
-            ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env)))
+    if (const ISkin* scenery = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Env)))
         MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
     game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
     StreetShow::DropIn();

@@ -3,10 +3,9 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
-#include "games/parking/flow/GameModeStates.h"
-#include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/seasons/ActControl.h"
+#include "games/parking/player/PlayerRecords.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/street/BoardMode.h"
 #include "games/parking/street/GameManager.h"
 #include "sdk/bridge/SDKToolManager.h"
 
@@ -29,8 +28,7 @@ Routine SoundAndShake() {
 }  // namespace
 
 void LevelResults::Win(GameManager& game) {
-    if (ActControl::I().isNotHitToFinishLevel)
-        CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::WonWithoutHit, 1);
+    if (game.isNotHitToFinishLevel) CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::WonWithoutHit, 1);
     game.isRePlayedChallenge = true;
     game.Mode().OnWon(game);
     UIModuleHelp::CloseAllWithUIWindow(game.Mode().facts.keeps);
@@ -53,7 +51,7 @@ void LevelResults::Lose(GameManager& game, ChallengeFialReason reason) {
 // --- for the modes ---
 
 void LevelResults::PayGold(GameManager& game, int reward, const std::string& source) {
-    Levels().userDataManager->AddGold(reward);
+    User().AddGold(reward);
     ReportMediator::ReportGoldItemAdd(reward, source, false);
     game.RewardMoney = reward;
 }
@@ -62,8 +60,7 @@ void LevelResults::UnlockSkins(int unlockType, int reached) {
     for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck) {
         if (row.skin_unlock_tp != unlockType || row.skin_unlock_condition > reached) continue;
         if (unlockType == ISkin::Challenges && id == NeverByChallenge) continue;
-        if (Levels().skinDataManager->GetGameSkinDataWithID(id).get_status == GameSkinData::Missing)
-            Levels().skinDataManager->Give(id);
+        if (Skins().GetGameSkinDataWithID(id).get_status == GameSkinData::Missing) Skins().Give(id);
     }
 }
 

@@ -6,7 +6,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/street/LayConst.h"
 
 using namespace GameFramework;
@@ -64,8 +64,7 @@ void NPCControl::SetWalking(bool walks) {
 // --- the figure ---
 
 void NPCControl::ChangeModel() {
-    const ISkin* skin =
-        ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Npc));
+    const ISkin* skin = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Npc));
     if (!skin) return;
     wanted = "Model/Role/" + skin->skin_attribute;
     if (const auto* known = modelCache.Find(wanted); known && *known) return Show(known->Get());

@@ -6,9 +6,8 @@
 #include "engine/tween/Tween.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/flow/GameModeStates.h"
-#include "games/parking/flow/LevelControl.h"
-#include "games/parking/seasons/ActControl.h"
+#include "games/parking/player/PlayerRecords.h"
+#include "games/parking/street/BoardMode.h"
 #include "games/parking/street/BoardOverlay.h"
 #include "games/parking/street/CarLook.h"
 #include "games/parking/street/GameManager.h"
@@ -221,11 +220,12 @@ void PlayerControl::Drive(float delta) {
 }
 
 void PlayerControl::Meet(const BoxHit& hit) {
-    const bool runsByItself = GameManager::Instance()->Mode().facts.playsItself;
+    GameManager& game = *GameManager::Instance();
+    const bool runsByItself = game.Mode().facts.playsItself;
     if (hit.Object()->Layer() == LayConst::npcLay()) {
         auto* person = hit.Get<NPCControl>();
         if (!person || runsByItself) return;
-        ActControl::I().isNotHitToFinishLevel = false;
+        game.isNotHitToFinishLevel = false;
         person->AngerAndStop(Owner());
         StopMove();
         return FlyAwayFromNpc(*person);
@@ -240,7 +240,7 @@ void PlayerControl::Meet(const BoxHit& hit) {
         StopMove();
         return boxCollider->SetTrigger(false);
     }
-    ActControl::I().isNotHitToFinishLevel = false;
+    game.isNotHitToFinishLevel = false;
     Wait(0.5f);
 }
 
@@ -302,7 +302,7 @@ void PlayerControl::OnPathTargetReached() {
     AIMove->SetEnabled(false);
     // A long frame may have taken it past the gate unseen.
     if (GameManager* game = GameManager::Instance()) game->OnPlayerLeaveGate(*this);
-    LevelControl::I().UnRegisterCar(*this);
+    GameManager::UnRegisterCar(*this);
 }
 
 void PlayerControl::OnUnRegister() {

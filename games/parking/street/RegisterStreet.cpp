@@ -1,5 +1,4 @@
 #include "framework/data/AddClasses.h"
-#include "games/parking/start/RegisterGame.h"
 #include "games/parking/street/AutoRun.h"
 #include "games/parking/street/BoardInput.h"
 #include "games/parking/street/CarLook.h"

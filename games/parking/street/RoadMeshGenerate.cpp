@@ -6,9 +6,9 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/ProcessControl.h"
-#include "games/parking/flow/LevelControl.h"
-#include "games/parking/skins/SkinLoadHelper.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/street/GateControl.h"
+#include "games/parking/street/SkinLoadHelper.h"
 #include "games/parking/street/StreetGround.h"
 
 using namespace GameFramework;
@@ -119,8 +119,7 @@ SceneObject* RoadMeshGenerate::Scenery(const std::string& name) const {
 }
 
 Routine RoadMeshGenerate::LoadScenery() {
-    const ISkin* skin =
-        ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Env));
+    const ISkin* skin = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Env));
     if (!skin) co_return;
     const std::string name = skin->skin_attribute;
     const std::string path = "Prefabs/GamePrefabs/" + name;

@@ -4,9 +4,9 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/SkinRows.h"
-#include "games/parking/skins/SkinLoadHelper.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/RoadMeshGenerate.h"
+#include "games/parking/street/SkinLoadHelper.h"
 
 using GameFramework::MsgDispatcher;
 

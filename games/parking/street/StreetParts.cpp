@@ -2,8 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/parking/chest/CollectKeyControl.h"
-#include "games/parking/flow/GameModeStates.h"
+#include "games/parking/street/BoardMode.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/LayConst.h"
 #include "games/parking/street/PlayerControl.h"
@@ -23,8 +22,8 @@ PlayerControl* CarInLane(BoxCollider& other) {
 
 void PlayerEnterRoad::OnBoxEnter(BoxCollider& other) {
     const GameManager* game = GameManager::Instance();
-    if (!game || game->Mode().facts.playsItself) return;
-    if (PlayerControl* car = CarInLane(other)) car->OnLeftCenterArea();
+    PlayerControl* car = CarInLane(other);
+    if (game && car && !game->Mode().facts.playsItself) car->OnLeftCenterArea();
 }
 
 void PlayerSwitchAStarCollider::OnCreated() { Owner()->SetLayer(LayConst::RoadCenterLay()); }
@@ -35,8 +34,7 @@ void PlayerSwitchAStarCollider::OnBoxEnter(BoxCollider& other) {
     if (!car || !game) return;
     SwitchToPathFollowing(*car);
     game->OnCarEnterRoadWithAstar(*car);
-    if (CollectKeyControl::I().IsCollecting() && CollectKeyControl::I().isHasKey(*car->Owner()))
-        GameFramework::MsgDispatcher::SendMessage(Msg::FlyKey, {car->Owner()});
+    GameFramework::MsgDispatcher::SendMessage(Msg::CarOnRoad, {car->Owner()});
 }
 
 void PlayerSwitchAStarCollider::SwitchToPathFollowing(PlayerControl& car) {

@@ -29,8 +29,6 @@ struct StreetSound {
     };
     /// To stop it by; 0 where there is none.
     static int Play(Id sound);
-    /// The street's own, or the one in a hurry while the player races. Call it whenever that changes.
-    static void PlayMusic();
     /// A tenth of a second; 1 is light.
     static void Vibrate(int strength);
 };

@@ -1,8 +1,8 @@
 #include "games/parking/tasks/DailyBoxItem.h"
 
 #include "common/tasks/TaskActivity.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/tasks/DailyTaskRewardUI.h"
 #include "games/parking/tasks/RewardSlots.h"
 

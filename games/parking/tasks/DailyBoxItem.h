@@ -1,9 +1,9 @@
 #pragma once
 #include "common/tasks/TaskRecords.h"
 #include "engine/anim/ClipPlayer.h"
-#include "games/parking/screens/widgets/ButtonPro.h"
-#include "games/parking/screens/widgets/UIProgress.h"
 #include "games/parking/tasks/DailyTaskItem.h"
+#include "games/parking/toolkit/widgets/ButtonPro.h"
+#include "games/parking/toolkit/widgets/UIProgress.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -5,11 +5,11 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/data/GameTypes.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/items/ItemControl.h"
-#include "games/parking/screens/toolkit/GoldFlight.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/player/ItemControl.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/tasks/RewardSlots.h"
+#include "games/parking/toolkit/GoldFlight.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

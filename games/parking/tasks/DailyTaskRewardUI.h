@@ -1,7 +1,7 @@
 #pragma once
 #include "games/parking/data/MetaRows.h"
-#include "games/parking/screens/toolkit/RewardView.h"
 #include "games/parking/tasks/DailyBoxItem.h"
+#include "games/parking/toolkit/RewardView.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

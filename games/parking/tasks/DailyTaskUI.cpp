@@ -8,10 +8,10 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/screens/toolkit/TimeLeft.h"
-#include "games/parking/screens/widgets/SliderFill.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/toolkit/TimeLeft.h"
+#include "games/parking/toolkit/widgets/SliderFill.h"
 
 using namespace CommonGameModule;
 using Activity::Task::TaskActivity, Activity::Task::ChildTaskActivity, Activity::Task::TierHasUses;

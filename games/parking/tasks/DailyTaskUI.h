@@ -1,6 +1,6 @@
 #pragma once
-#include "games/parking/screens/toolkit/LevelCover.h"
 #include "games/parking/tasks/DailyBoxItem.h"
+#include "games/parking/toolkit/LevelCover.h"
 #include "shell/widgets/StateComponent.h"
 
 namespace CommonGameModule::Activity::Task {

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/ui/OptionalParts.h"
-#include "games/parking/screens/toolkit/RewardView.h"
-#include "games/parking/screens/toolkit/ShrinkToRoom.h"
+#include "games/parking/toolkit/RewardView.h"
+#include "games/parking/toolkit/ShrinkToRoom.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

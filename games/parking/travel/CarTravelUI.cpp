@@ -3,12 +3,12 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/race/RaceControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
-#include "games/parking/street/StreetSound.h"
 #include "games/parking/travel/StationGenerate.h"
 #include "games/parking/travel/TravelControl.h"
 #include "shell/widgets/LetRest.h"
@@ -76,7 +76,7 @@ void CarTravelUI::OnHideTravelUI() {
     if (!std::exchange(shown, false)) return;
     Show(Content, false);
     if (GameManager* game = GameManager::Instance()) game->ChangeCamera(false);
-    StreetSound::PlayMusic();
+    RaceControl::I().PlayMusic();
     CLog::LogByColor(0, 1, 0, 1, "HideCarTravelUI");
 }
 

@@ -3,12 +3,12 @@
 #include "engine/canvas/Layouts.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/toolkit/RewardView.h"
-#include "games/parking/screens/toolkit/ShrinkToRoom.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/toolkit/RewardView.h"
+#include "games/parking/toolkit/ShrinkToRoom.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -1,5 +1,4 @@
 #include "framework/data/AddClasses.h"
-#include "games/parking/start/RegisterGame.h"
 #include "games/parking/travel/CarTravelUI.h"
 #include "games/parking/travel/PostCardUI.h"
 #include "games/parking/travel/RewardUI.h"

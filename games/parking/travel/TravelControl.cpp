@@ -6,10 +6,10 @@
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/days/GameTaskC.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/screens/toolkit/RewardView.h"
-#include "games/parking/tasks/GameTaskC.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/toolkit/RewardView.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace Proj_Tavik {

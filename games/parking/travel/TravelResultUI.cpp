@@ -3,9 +3,9 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/toolkit/GoldFlight.h"
-#include "games/parking/skins/TryOut.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/player/TryOut.h"
+#include "games/parking/toolkit/GoldFlight.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -1,6 +1,6 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "tests/play/parking/CityVisitor.h"
 
 #include <gtest/gtest.h>

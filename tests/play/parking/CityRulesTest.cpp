@@ -2,11 +2,11 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/city/BuffControl.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/DecorateControl.h"
 #include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/StimulateVideoControl.h"
+#include "games/parking/data/CityMessages.h"
 #include "tests/play/parking/CityVisitor.h"
 
 #include <gtest/gtest.h>

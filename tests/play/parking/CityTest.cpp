@@ -2,7 +2,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/city/DecorateControl.h"
 #include "games/parking/city/GameColletionHelp.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/Kills.h"
 #include "tests/play/parking/CityVisitor.h"
@@ -171,7 +171,7 @@ TEST(ParkingCity, TheGuideBringsTheHouseBackIntoSight) {
         player.PlayDriver::Drag({400, 1000}, {400, 200}, 0.3f), player.Wait(0.5f);
     ASSERT_FALSE(seen());
     player.onFrame = nullptr;
-    GuideSystem::I().StartGuideSystem();
+    GuideSystem::I().StartGuideSystem(CityVisitor::Areas().NextStep());
     ASSERT_TRUE(player.WaitUntil([&] { return Step(1) == EGuideState::Runing && seen(); }, 5));
     player.Wait(1);
     player.Shot("parking-city-guide-back-in-sight");

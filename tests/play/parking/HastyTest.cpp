@@ -4,7 +4,7 @@
 #include "engine/world/BoxCollider.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/seasons/ActControl.h"
 #include "tests/play/parking/CityVisitor.h"
 
@@ -105,7 +105,7 @@ TEST(ParkingHaste, ABoardThatWasLeftHasNoResult) {
         {"no step is left", [&] { player.Game().Fail(ChallengeFialReason::OutStep); }},
         {"the last car leaves", [&] {
              player.Game().ContinueGame(false);
-             while (player.Game().TotalCars() > 0) player.Levels().UnRegisterCar(*player.Game().Cars().front());
+             while (player.Game().TotalCars() > 0) player.Game().UnRegisterCar(*player.Game().Cars().front());
          }}};
     for (const auto& [button, place] : ways) {
         for (const auto& [what, happen] : happens) {
@@ -175,7 +175,7 @@ TEST(ParkingHaste, AWindowOverTheLastMoveCanBeClosed) {
 TEST(ParkingHaste, ABoardMayEmptyBehindAWindow) {
     Player player;
     ASSERT_TRUE(player.OpenGame() && player.Board(50));
-    while (player.Game().TotalCars() > 1) player.Levels().UnRegisterCar(*player.Game().Cars().front());
+    while (player.Game().TotalCars() > 1) player.Game().UnRegisterCar(*player.Game().Cars().front());
     ASSERT_TRUE(player.DragNext(false));
     player.Wait(0.5f);  // it has come to the road, and drives on by itself
     UIModuleHelp::Open("RoadTripUI");
@@ -286,7 +286,7 @@ TEST(ParkingHaste, WildFingersInWindows) {
     const auto winByAccident = [&] {
         for (int frame = 0; frame < 20; ++frame)
             if (player.Step(); !player.CanPlay()) return;
-        while (player.Game().TotalCars() > 0) player.Levels().UnRegisterCar(*player.Game().Cars().front());
+        while (player.Game().TotalCars() > 0) player.Game().UnRegisterCar(*player.Game().Cars().front());
     };
     for (int round = 0; round < 30; ++round) {
         SCOPED_TRACE(round);

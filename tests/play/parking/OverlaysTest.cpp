@@ -1,13 +1,13 @@
 #include "engine/canvas/Image.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "games/parking/challenges/GetMoreLivesUI.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/menu/GetMoreLivesUI.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/screens/overlays/GameEmoji.h"
-#include "games/parking/screens/overlays/TipControl.h"
-#include "games/parking/screens/widgets/ButtonPro.h"
-#include "games/parking/screens/widgets/SliderFill.h"
 #include "games/parking/street/BoardOverlay.h"
+#include "games/parking/toolkit/TipControl.h"
+#include "games/parking/toolkit/widgets/ButtonPro.h"
+#include "games/parking/toolkit/widgets/SliderFill.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>

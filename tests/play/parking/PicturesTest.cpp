@@ -1,6 +1,7 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/travel/TravelControl.h"
 #include "tests/play/parking/Player.h"
@@ -48,7 +49,8 @@ TEST_P(ParkingPictures, OfAllScreens) {
             player.Wait(2.6f);
             shot(*window ? window : "level");
             if (*window) UIModuleHelp::Close(window);
-            MsgDispatcher::SendMessage(Msg::SetBtnState, {true});  // as the button does that closes the tasks
+            GameFramework::MsgDispatcher::SendMessage(Msg::SetBtnState,
+                                                      {true});  // as the button does that closes the tasks
             Clock::I().timeScale = 1;
             player.Wait(0.4f);
         }
@@ -112,7 +114,7 @@ TEST_P(ParkingPictures, OfRacesAndChallenges) {
         levels.CurrentID = 1;
         shot("BossChalengeUI"), close("BossChalengeUI");
         player.Game().RewardMoney = 60, player.Game().isRePlayedChallenge = false;
-        player.Game().SetLevel(GameMode::ChallengeHard, 1, 12, 75);
+        player.Game().SetLevel(player.Levels().gameModeControl->Of(GameMode::ChallengeHard), 1, 12, 75);
         UIModuleHelp::Close("tavik_GamePlayNewUI");
         for (const char* window : {"GameChallengePlayUI", "GameChallengeSuccessUI", "GameChallengeFailUI",
                                    "BossLevelUI", "BossChallengeFailUI"})
@@ -157,7 +159,7 @@ TEST_P(ParkingPictures, OfTheJourney) {
         TravelControl::I().WinStation();
         shot("TravelSuccessUI"), UIModuleHelp::Close("TravelSuccessUI");
         UIModuleHelp::Close("CarTravelUI");
-        player.Game().SetLevel(GameMode::TravelModel, 1, 12, 75);
+        player.Game().SetLevel(player.Levels().gameModeControl->Of(GameMode::TravelModel), 1, 12, 75);
         shot("TravelLevelUI"), UIModuleHelp::Close("TravelLevelUI");
         UIModuleHelp::Open("tavik_GamePlayNewUI");
         DataManagerPool::GetModel<TravelManager>()->UpdateDataCallBack("");

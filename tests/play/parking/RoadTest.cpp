@@ -98,8 +98,8 @@ TEST(ParkingRoad, ThirtyLevels) {
         const bool withKey = level % 10 == 0;
         EXPECT_EQ(CollectKeyControl::I().IsCollecting(), withKey);
         if (level > 3) {
-            EXPECT_EQ(now.listeners, first.listeners + withKey)
-                << "the window of the keys waits for one that flies to it";
+            EXPECT_EQ(now.listeners, first.listeners + 2 * withKey)
+                << "the window of the keys waits for their cars, and for one that flies to it";
             EXPECT_LE(now.commonListeners, last.commonListeners)
                 << "whoever waits for a level stops when it is reached";
         }

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/ui/UIModule.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>

@@ -7,12 +7,13 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/Messages.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/PopUIManger.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/items/ItemControl.h"
+#include "games/parking/player/ItemControl.h"
 #include "games/parking/screens/level/LevelEntries.h"
-#include "games/parking/screens/widgets/MassObj.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/toolkit/widgets/MassObj.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/engine/Kept.h"
 #include "tests/play/parking/ScreensPlayer.h"
@@ -146,7 +147,7 @@ TEST(ParkingOtherWindows, OpenOnSmallAndTallPhones) {
         ASSERT_TRUE(player.OpenGame());
         ActControl::I().isDuringChristmasAct = true;
         ActControl::I().ChristmasItemNum = 12;
-        player.Game().SetGameMode(GameMode::ChallengeNormal);
+        player.Game().SetGameMode(player.Levels().gameModeControl->Of(GameMode::ChallengeNormal));
         player.Game().isRePlayedChallenge = false;
         player.Game().RewardMoney = 125;
         for (const char* window :

@@ -1,10 +1,10 @@
 #include "common/activities/ActivityConfigMgr.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/days/GameTaskC.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/ranks/RankControl.h"
 #include "games/parking/seasons/ActControl.h"
-#include "games/parking/tasks/GameTaskC.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
@@ -109,7 +109,7 @@ TEST_F(ParkingSeasons, AClockThatWasFarAheadKeepsNobodyWaiting) {
     const auto winsToday = [] { return RankControl::I().GetAIRankData().back().dailyAIPassNum; };
     const auto takeAll = [&] {
         EXPECT_GE(wheel.Draw(true), 0);
-        Levels().userDataManager->SignIn(GameTaskC::I().GetDateTime());
+        Levels().userDataManager->SignIn(GameTaskC::DateText(GameTaskC::I().GetDateTime()));
         RankControl::I().AddDailyPassNum(3);
     };
     const auto comeOn = [&](int64_t time) {

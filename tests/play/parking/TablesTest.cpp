@@ -3,13 +3,13 @@
 #include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/parking/chest/CollectKeyControl.h"
-#include "games/parking/city/CityMessages.h"
-#include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/city/ArrowTarget.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/draw/LuckyDrawControl.h"
-#include "games/parking/items/ItemControl.h"
-#include "games/parking/screens/widgets/MassObj.h"
-#include "games/parking/screens/widgets/SliderFill.h"
+#include "games/parking/player/ItemControl.h"
 #include "games/parking/tasks/DailyTaskRewardUI.h"
+#include "games/parking/toolkit/widgets/MassObj.h"
+#include "games/parking/toolkit/widgets/SliderFill.h"
 #include "tests/play/parking/CityVisitor.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
@@ -272,10 +272,8 @@ TEST(ParkingGuideTable, GoesOnAfterTheFirstDay) {
     row.id = 7, row.openArgs1 = 6, row.arrowId = {4};
     row.overType = int(EGuideOver::ClickTarget);
     ConfigMgr::Instance().dicGuide.Add(7, row);
-    GuideSystem& guide = GuideSystem::I();  // takes the steps once more
     GameFramework::DataManagerPool::GetModel<GuideManager>()->UpdateDataCallBack("");
-    GameFramework::MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&GuideSystem::LeadOn>(&guide));
-    guide.OnInit();
+    GuideSystem::I().OnInit();  // takes the steps once more
     ASSERT_TRUE(player.GoToCity());
     const auto state = [](int id) { return GuideSystem::I().GetGuideState(id); };
     ASSERT_TRUE(player.WaitUntil(
@@ -292,7 +290,7 @@ TEST(ParkingGuideTable, GoesOnAfterTheFirstDay) {
     player.Wait(0.7f);
     player.Shot("parking-guide-outline");
     player.Wait(3);
-    GuideSystem::I().LeadOn();
+    BuildAreaControl::I().LeadOn();
     EXPECT_EQ(state(6), EGuideState::Runing);
     ASSERT_TRUE(player.WaitUntil([&] { return player.TapAt({360, 300}), state(6) == EGuideState::Over; }, 5));
     ASSERT_TRUE(player.WaitUntil([&] { return state(7) == EGuideState::Runing; }, 3));

@@ -3,8 +3,8 @@
 #include "common/stores/StoreActivity.h"
 #include "common/tasks/TaskActivity.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/parking/city/screens/TaskItem.h"
 #include "games/parking/data/GameTypes.h"
-#include "games/parking/tasks/TaskItem.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
 namespace Proj_Tavik {

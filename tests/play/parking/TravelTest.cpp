@@ -1,6 +1,6 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/parking/items/ItemControl.h"
+#include "games/parking/player/ItemControl.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/StreetShow.h"
 #include "games/parking/travel/StationGenerate.h"

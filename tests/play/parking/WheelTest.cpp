@@ -1,8 +1,8 @@
 #include "common/statistics/GameStatistics.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/draw/LuckyDrawControl.h"
-#include "games/parking/items/ItemControl.h"
-#include "games/parking/screens/toolkit/RewardView.h"
+#include "games/parking/player/ItemControl.h"
+#include "games/parking/toolkit/RewardView.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
 namespace Proj_Tavik {

@@ -4,14 +4,14 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/BuildAreaManager.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/CitySound.h"
 #include "games/parking/city/ModelCameraHelper.h"
 #include "games/parking/city/PlayerControl.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/screens/overlays/TipControl.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/toolkit/TipControl.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

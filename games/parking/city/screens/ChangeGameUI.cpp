@@ -34,7 +34,7 @@ void ChangeGameUI::OnGlobalChangeGame(const Args& args) {
 }
 
 Routine ChangeGameUI::Change(GameNameEnum game) {
-    CloudOverAniPlayed = false;
+    GlobalRegisterControl::clouds = this;
     Show(DH, true);
     if (DH) DH->Play("qelv_Effect_yun_01");
     CitySound::Play(CitySound::CloudsClose);
@@ -44,7 +44,7 @@ Routine ChangeGameUI::Change(GameNameEnum game) {
     if (DH) DH->Play("qelv_Effect_yun_02");
     CitySound::Play(CitySound::CloudsOpen);
     co_await RealSeconds(OpenSeconds);
-    CloudOverAniPlayed = true;
+    GlobalRegisterControl::clouds = nullptr;
     Show(DH, false);
     if (LevelControl::I().GetlevelID() > ConfigMgr::Instance().settingConfig.InterstLevel)
         ZephSDK::AdsManager::Instance().ShowInterst(true);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/anim/ClipPlayer.h"
 #include "games/parking/data/GameTypes.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik {
 
@@ -24,7 +24,6 @@ namespace Proj_Tavik::UI::MainMenu {
 class ChangeGameUI : public ParkingScreen {
 public:
     ChangeGameUI() : ParkingScreen(EUINode::UIAlert) {}
-    bool CloudOverAniPlayed = true;  // no change runs
 
     void InitializeComponent() override;
     void OpenLater() override;

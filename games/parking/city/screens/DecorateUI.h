@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/ui/BaseItem.h"
 #include "games/parking/city/CityRecords.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik {
 struct DecorateConfig;

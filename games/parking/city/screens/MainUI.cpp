@@ -8,15 +8,15 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/city/BuffControl.h"
 #include "games/parking/city/BuildAreaControl.h"
-#include "games/parking/city/CityMessages.h"
 #include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/city/GlobalDataManager.h"
 #include "games/parking/city/PlayerControl.h"
 #include "games/parking/city/screens/TaskUI.h"
 #include "games/parking/city/screens/WESKELSettingUI.h"
 #include "games/parking/city/StimulateVideoControl.h"
+#include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 
 using namespace GameFramework;
 

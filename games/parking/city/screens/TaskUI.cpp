@@ -1,9 +1,9 @@
 #include "games/parking/city/screens/TaskUI.h"
 
-#include "games/parking/city/CityMessages.h"
+#include "games/parking/data/CityMessages.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
+#include "games/parking/player/Reports.h"
 #include "shell/widgets/LetRest.h"
 
 using namespace GameFramework;

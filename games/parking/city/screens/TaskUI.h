@@ -1,5 +1,5 @@
 #pragma once
-#include "games/parking/tasks/TaskItem.h"
+#include "games/parking/city/screens/TaskItem.h"
 
 namespace Proj_Tavik::UI::MainUI {
 

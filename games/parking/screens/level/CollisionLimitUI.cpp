@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/RandomHelper.h"
+#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/PlayerControl.h"
@@ -87,7 +88,8 @@ void CollisionLimitUI::OpenLater() {
     GameManager* game = GameManager::Instance();
     if (!game) return;
     std::vector<PlayerControl*> cars;
-    for (const auto& each : GetArg<bool>(0) ? game->GetCollisionLimitCar() : game->GetNewCollisionLimitCar())
+    for (const auto& each :
+         GetArg<bool>(0) ? game->GetCollisionLimitCar() : game->GetNewCollisionLimitCar(Keys().GetHasKeyCar()))
         if (auto* car = each && each->ActiveSelf() ? each->Get<PlayerControl>() : nullptr; car && car->EnabledSelf())
             cars.push_back(car);  // the others are out, or were lifted away
     for (PlayerControl* car : cars) {

@@ -6,13 +6,13 @@
 #include "common/tasks/TaskActivity.h"
 #include "common/tasks/TaskMsg.h"
 #include "engine/device/Device.h"
+#include "games/parking/city/GameColletionHelp.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/toolkit/TimeLeft.h"
-#include "games/parking/screens/toolkit/ToCity.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/toolkit/TimeLeft.h"
 #include "games/parking/travel/TravelControl.h"
 
 using namespace CommonGameModule;
@@ -92,7 +92,7 @@ void LevelEntries::OpenLater() {
     OnTap(btn_city, [this] {
         if (!LevelControl::I().PreloadGameSceneFinished) return;
         ReportMediator::ReportGamePuase();
-        ToCity();
+        GameColletionHelp::ToCity();
         HideGuide();
     });
 }

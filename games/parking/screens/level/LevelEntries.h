@@ -1,5 +1,5 @@
 #pragma once
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

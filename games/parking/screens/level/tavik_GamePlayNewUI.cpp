@@ -4,17 +4,17 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/overlays/TipControl.h"
-#include "games/parking/screens/toolkit/LowCounter.h"
-#include "games/parking/skins/TryOut.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/player/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/NPCControl.h"
 #include "games/parking/street/RoadMeshGenerate.h"
 #include "games/parking/street/StreetShow.h"
+#include "games/parking/toolkit/LowCounter.h"
+#include "games/parking/toolkit/TipControl.h"
 #include "sdk/managers/AppInfoManager.h"
 #include "shell/widgets/LetRest.h"
 
@@ -235,7 +235,7 @@ void tavik_GamePlayNewUI::PointAt(const SceneObject* entry, bool atLeft, const c
 /// Who meets somebody on the board for the first time is told to let him pass.
 void tavik_GamePlayNewUI::ShowPersonTip() {
     if (!ZephSDK::AppInfoManager::Instance().IsInstallVersion()) User().userData.hasFirstNpcGuide = true;
-    if (User().userData.hasFirstNpcGuide || !LevelControl::I().npcControl) return;
+    if (User().userData.hasFirstNpcGuide || !GameManager::npcControl) return;
     User().userData.hasFirstNpcGuide = true;
     scope.Start(FollowPerson());
 }
@@ -244,7 +244,7 @@ Routine tavik_GamePlayNewUI::FollowPerson() {
     constexpr float Above = 200;
     Show(NPCTip, true);
     while (NPCTip && NPCTip->ActiveSelf()) {
-        const NPCControl* person = LevelControl::I().npcControl.Get();
+        const NPCControl* person = GameManager::npcControl.Get();
         if (!person || !person->Owner()->Active()) break;  // the board was built anew
         const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, person->Owner()->Position());
         NPCTip->SetLocalPosition({place.x, place.y + Above, 0});

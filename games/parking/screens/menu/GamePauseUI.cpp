@@ -5,11 +5,10 @@
 #include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/screens/menu/GameSettingNewUI.h"
-#include "games/parking/screens/toolkit/ResLoaderUIImg.h"
-#include "games/parking/screens/toolkit/ToCity.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/toolkit/ResLoaderUIImg.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -60,7 +59,7 @@ void GamePauseUI::Continue() {
 }
 
 void GamePauseUI::ToCity() {
-    if (LevelControl::I().PreloadGameSceneFinished) Proj_Tavik::ToCity();
+    if (LevelControl::I().PreloadGameSceneFinished) GameColletionHelp::ToCity();
 }
 
 void GamePauseUI::CloseBefore() {

@@ -3,7 +3,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/audio/AudioManager.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AppUserManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/data/audio/AudioData.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 #include "shell/widgets/StateComponent.h"
 
 namespace Proj_Tavik::UI::MainMenu {

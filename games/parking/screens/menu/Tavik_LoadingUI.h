@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/settings/Languages.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

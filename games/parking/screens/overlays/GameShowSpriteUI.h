@@ -1,7 +1,7 @@
 #pragma once
 #include "games/parking/screens/overlays/GameEmoji.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
 #include "games/parking/street/BoardOverlay.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

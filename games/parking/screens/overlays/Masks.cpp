@@ -1,9 +1,9 @@
 #include "games/parking/screens/overlays/Masks.h"
 
 #include "framework/tools/CLog.h"
-#include "games/parking/city/GlobalRegisterControl.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
+#include "games/parking/street/ShownGame.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -49,7 +49,7 @@ Tween SceneSwitchUI::FadeTo(float alpha, const char* name) {
 
 bool WhiteMaskUI::CarsAreLeft() {
     const GameManager* game = GameManager::Instance();
-    return !GlobalRegisterControl::InCity() && game && game->TotalCars() > 0;
+    return !ShownGame::InCity() && game && game->TotalCars() > 0;
 }
 
 void WhiteMaskUI::InitializeComponent() {

@@ -4,13 +4,13 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/screens/toolkit/ResLoaderUIImg.h"
+#include "games/parking/player/TryOut.h"
 #include "games/parking/seasons/ActControl.h"
-#include "games/parking/skins/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/toolkit/ResLoaderUIImg.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

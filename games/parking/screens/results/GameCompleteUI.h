@@ -2,8 +2,8 @@
 #include "engine/canvas/Groups.h"
 #include "games/parking/data/SaveRecords.h"
 #include "games/parking/data/SkinRows.h"
-#include "games/parking/screens/toolkit/FeedAd.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/FeedAd.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -2,10 +2,10 @@
 
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
-#include "games/parking/helpers/UIShowHelper.h"
-#include "games/parking/skins/TryOut.h"
+#include "games/parking/player/Reports.h"
+#include "games/parking/player/TryOut.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

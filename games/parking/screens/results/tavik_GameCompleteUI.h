@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/Groups.h"
-#include "games/parking/screens/toolkit/ParkingScreen.h"
+#include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

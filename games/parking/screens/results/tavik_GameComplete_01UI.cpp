@@ -5,8 +5,8 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/city/GameColletionHelp.h"
+#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/UIShowHelper.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {

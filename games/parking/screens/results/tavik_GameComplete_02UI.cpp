@@ -1,7 +1,7 @@
 #include "games/parking/screens/results/tavik_GameComplete_02UI.h"
 
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/helpers/Reports.h"
+#include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

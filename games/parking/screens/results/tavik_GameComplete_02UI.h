@@ -1,6 +1,6 @@
 #pragma once
 #include "games/parking/screens/results/GameCompleteUI.h"
-#include "games/parking/screens/toolkit/Roulette.h"
+#include "games/parking/toolkit/Roulette.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -2,7 +2,7 @@
 #include "games/parking/challenges/BusChallengeState.h"
 #include "games/parking/challenges/ChallengeModeState.h"
 #include "games/parking/flow/NormalModeState.h"
-#include "games/parking/street/RunningLevelModeState.h"
+#include "games/parking/flow/RunningLevelModeState.h"
 #include "games/parking/travel/TravelModeState.h"
 
 #include <gtest/gtest.h>

@@ -1,0 +1,38 @@
+#include "games/parking/toolkit/TipTextUI.h"
+
+#include "engine/canvas/Canvas.h"
+#include "games/parking/street/ShownGame.h"
+
+namespace Proj_Tavik::UI::MainMenu {
+
+void TipTextUI::InitializeComponent() {
+    ParkingScreen::InitializeComponent();
+    Show(objTipNormal, false);
+    if (ShownGame::InCity() && objTip) objTip.Object()->SetLocalScale(2.f / 3);  // of that canvas
+    tips.Begin(objTip.Object(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), TipControl::animaInTime(),
+                                 TipControl::stayTime(), TipControl::tipMaxCount});
+    auto* canvas = gameObject->GetOrAdd<Canvas>();
+    canvas->overrideSorting = true;
+    canvas->SetSorting("Top", 0);
+    Listen(Msg::CloseTip, Bind<&TipTextUI::PopTipInTavik>(this));
+    const std::string text = GetArg<std::string>(2);
+    if (text.empty()) return;
+    if (ShownGame::InCity())
+        PushTip(text);
+    else
+        PushTipInTavik(text);
+}
+
+void TipTextUI::PushTip(const std::string& text) { tips.Push(text); }
+
+// --- the one that stays ---
+
+void TipTextUI::PushTipInTavik(const std::string& text) {
+    if (!objTipNormal || !textTipNormal) return;
+    PopTipInTavik();
+    stayingTip = CommonGameModule::TipStack::Write(objTipNormal.Get(), text);
+}
+
+void TipTextUI::PopTipInTavik() { Destroy(std::exchange(stayingTip, nullptr)); }
+
+}  // namespace Proj_Tavik::UI::MainMenu
