@@ -35,7 +35,10 @@ void GameUI::Awake() {
     opens(Btn_SkinMall, "SkinMallUI");
     opens(Btn_Collection, "CollectionUI");
     opens(Btn_LuckyBag, "LuckyBagUI");
-    AddClick(collectionIcon, [] { UIShowHelper::Show("CollectionUI"); });
+    AddClick(collectionIcon, [] {
+        AudioMediator::PlayClickAudio();
+        UIShowHelper::Show("CollectionUI");
+    });
     OnTap(btnPause, [] {
         const GameManager* level = GameManager::Instance();
         if (level && !level->IsUsingItem) UIShowHelper::Show("PauseUI");
