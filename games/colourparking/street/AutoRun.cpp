@@ -1,5 +1,6 @@
 #include "games/colourparking/street/AutoRun.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
@@ -32,10 +33,11 @@ Routine AutoRun::Run() {
         for (const auto& car : game.Cars()) {
             if (!car->Owner()->Active()) continue;
             if (!car->StayInParkingArea() || car->IsSwipe()) continue;
-            idle = car;
+            if (car->where == PlayerControl::Where::Standing) idle = car;  // a belt carries the others on
             if (!free && car->CheckWhetherMoveToRoad()) free = car;
         }
-        if (!idle) {  // the others are on the road, or still to come
+        if (!idle && !free) {  // the others are on the road, or still to come
+            Input::Wake();     // belts rest while nobody is there
             co_await NextFrame();
             continue;
         }

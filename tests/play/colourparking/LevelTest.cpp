@@ -669,6 +669,13 @@ TEST(ColourParking, ALevelPlaysItself) {
     player.Wait(10);
     EXPECT_EQ(player.Level(), 7);
     EXPECT_FALSE(player.Find("btnNext"));
+
+    start(Tavik_MineGameModel::LevelModel);
+    LevelControl::I().levelType = 0;
+    ASSERT_TRUE(player.GoToLevel(53));  // its last cars ride on a belt, which carries them to where they can leave
+    start(Tavik_MineGameModel::RunningLevelModel);
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Game().isRunning; }));
+    EXPECT_TRUE(player.WaitUntil([] { return Player::Game().TotalCars() == 0; }, 90)) << Player::Game().TotalCars();
     EXPECT_EQ(player.Errors(), "");
 }
 
