@@ -89,9 +89,14 @@ void WaitCarPensonGenerate::GenerateWaitPerson(const std::vector<PlayerControl*>
     UpdateShowCount();
 }
 
-std::vector<int> WaitCarPensonGenerate::ComingColours() const {
+std::vector<int> WaitCarPensonGenerate::LineColours() const {
     std::vector<int> colours;
     for (const auto& person : waitingPersons) colours.push_back(person->colorId);
+    return colours;
+}
+
+std::vector<int> WaitCarPensonGenerate::ComingColours() const {
+    std::vector<int> colours = LineColours();
     colours.insert(colours.end(), pendingColors.begin(), pendingColors.end());
     return colours;
 }
@@ -235,18 +240,26 @@ void WaitCarPensonGenerate::GoToVipParking(ParkingMono& spot) {
 
 // --- the "sort" prop ---
 
+/// The line as the prop would leave it, and those who come later.
+std::pair<std::vector<int>, std::vector<int>> WaitCarPensonGenerate::Sorted() const {
+    std::vector<Rules::ParkedCar> parked;
+    for (const auto& spot : Spots().GetParkingMonos())
+        if (!spot->IsVip() && spot->car) parked.push_back({spot->car->carColorId, spot->car->FreeSeats(), 0});
+    std::pair order(LineColours(), pendingColors);
+    Rules::SortLine(order.first, order.second, parked);
+    return order;
+}
+
+bool WaitCarPensonGenerate::CheckUseSortCarColorProp() const { return !sortActive && Sorted().first != LineColours(); }
+
 void WaitCarPensonGenerate::SortCarColorProp(SceneObject* effectParent) {
     CLog::Log("SortCarColorProp-----");
     if (effectParent) EffectModule::I().Show(SortEffect, effectParent);
     sortActive = sortRuns = true;
     boardingCheck = false;
     MsgDispatcher::SendMessage(Msg::UpdateSortPersonColor);
-    std::vector<Rules::ParkedCar> parked;
-    for (const auto& spot : Spots().GetParkingMonos())
-        if (!spot->IsVip() && spot->car) parked.push_back({spot->car->carColorId, spot->car->FreeSeats(), 0});
     std::vector<int> line;
-    for (const auto& person : waitingPersons) line.push_back(person->colorId);
-    Rules::SortLine(line, pendingColors, parked);
+    std::tie(line, pendingColors) = Sorted();
     for (size_t i = 0; i < line.size(); ++i) waitingPersons[i]->colorId = line[i];
     flash.Stop();
     flash = scope.Start(PlaySortFlash());

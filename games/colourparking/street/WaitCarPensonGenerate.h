@@ -54,7 +54,8 @@ public:
     void RecycleLeavePerson(WaitCarPerson& person);
 
     // --- the "sort" prop ---
-    bool CheckUseSortCarColorProp() const { return !sortActive; }
+    /// Not twice in a row, nor where everybody would stay in his place.
+    bool CheckUseSortCarColorProp() const;
     void SortCarColorProp(SceneObject* effectParent);
     void ResetSortState();
 
@@ -70,6 +71,8 @@ private:
     void MoveUp();
     void UpdateShowCount();
     void ShowNext();
+    std::vector<int> LineColours() const;
+    std::pair<std::vector<int>, std::vector<int>> Sorted() const;
     Routine PlaySortFlash();
     void WatchForLoss();
     bool IsStuck() const;

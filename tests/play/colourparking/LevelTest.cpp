@@ -350,6 +350,7 @@ TEST(ColourParking, ReplayEndsAProp) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
     ASSERT_TRUE(player.GoToLevel(12));
+    Player::DisorderLine();
     ItemControl::I().AddItem(static_cast<int>(ConsumableItemType::SortCar), 1);
     player.Step();
     ASSERT_TRUE(player.Tap("Btn_Sort"));
@@ -394,6 +395,22 @@ TEST(ColourParking, APropIsNotSpentOnABoardThatGoes) {
     ASSERT_TRUE(player.WaitToPlay());
     EXPECT_FALSE(player.Game().IsUsingItem);
     EXPECT_EQ(ItemControl::I().GetItemCount(sort), 1);
+}
+
+/// A prop had been spent on a line that stood in order already, and nobody moved.
+TEST(ColourParking, ALineInOrderNeedsNoSorting) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(12));
+    const int sort = static_cast<int>(ConsumableItemType::SortCar);
+    ItemControl::I().AddItem(sort, 2);
+    Player::DisorderLine();
+    for (int taps = 0; taps < 2; ++taps) {
+        player.Step();
+        ASSERT_TRUE(player.Tap("Btn_Sort"));
+        EXPECT_EQ(ItemControl::I().GetItemCount(sort), 1);
+        player.Wait(1.5f);
+        Player::Line().ResetSortState();  // as with the next one who comes
+    }
 }
 
 /// All spots are taken, and the UFO is the last hope. The level had been lost before its car was chosen, and the UFO

@@ -173,11 +173,19 @@ bool Player::Lose() {
     return Game().IsPause();
 }
 
+void Player::DisorderLine() {
+    const auto& line = Line().WaitingPersons();
+    const auto other = std::find_if(line.begin(), line.end(),
+                                    [&](const auto& each) { return each->colorId != line.front()->colorId; });
+    if (other != line.end()) std::swap(line.front()->colorId, (*other)->colorId);
+}
+
 bool Player::UseProp(const std::string& button) {
     const auto item = button == "Btn_Sort"     ? ConsumableItemType::SortCar
                       : button == "Btn_Remove" ? ConsumableItemType::RemoveCar
                                                : ConsumableItemType::RefreshCar;
     ItemControl::I().AddItem(static_cast<int>(item), 1);
+    DisorderLine();
     Step();
     if (!Tap(button)) return false;
     Shot("colour-" + button);

@@ -32,6 +32,8 @@ public:
     bool TapUnwanted();
     /// Fills the spots with such cars.
     bool Lose();
+    /// It may stand in order, and then there is nothing to sort.
+    static void DisorderLine();
     /// Buys nothing: the player is given one. Waits until it has worked, and compares people and seats.
     bool UseProp(const std::string& button);
     /// Has the UFO carry a car that can't leave to the VIP spot.
