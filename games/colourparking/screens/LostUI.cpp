@@ -23,6 +23,7 @@ void ReliveUI::Awake() {
     const ParkingControl* spots = ParkingControl::Instance();
     txt_Info->SetText(LangText(spots && spots->HasWatchADParking() ? "ReliveUI.des1" : "ReliveUI.des2"));
     OnTap(Btn_ItemBuyRelive, [this] { BuyRelive(); });
+    LetRest(Btn_ItemBuyRelive.Object());  // it comes by itself, where a hurried finger still means cars
     OnVideo(Btn_ADBuyRelive, {}, [this] { ReliveByVideo(); });
     OnTap(btnClose, [this] {
         CloseSelf();

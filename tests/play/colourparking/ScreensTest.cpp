@@ -164,13 +164,20 @@ TEST(ColourParking, TheShopClosesWithTheLevel) {
     EXPECT_FALSE(player.Find("MainShopUI"));
 }
 
-/// Whoever still taps a prop when all spots are full would find its offer over the board that he begins anew.
-TEST(ColourParking, NothingOpensUnderALostLevel) {
+/// Whoever still taps a prop when all spots are full would find its offer over the board that he begins anew; and who
+/// means a car where the next chance appears hasn't paid for it.
+TEST(ColourParking, HurriedTapsMeanNothingWhenALevelIsLost) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame() && player.GoToLevel(9) && player.Lose() && player.WaitFor("GameCompleteBeforeUI"));
+    ItemControl::I().AddItem(1000, 200);
     while (!player.Find("ReliveUI/btnClose")) {
         for (const char* button : {"Btn_Sort", "img_Add", "btnPause"}) EXPECT_FALSE(player.TapIfSeen(button)) << button;
         player.Step();
+    }
+    for (const int64_t left : {200, 0}) {
+        player.Wait(0.38f);
+        ASSERT_TRUE(player.Tap("Btn_ItemBuyRelive"));
+        EXPECT_EQ(ItemControl::I().GoldCount(), left);
     }
 }
 
