@@ -1,5 +1,9 @@
 #pragma once
 
+namespace Proj_Quib::GameState {
+enum class GameState : int { Ready = 0, Start = 1, Victory = 2, Fail = 3 };
+}
+
 namespace Proj_Quib {
 
 /// What the parts of the game tell each other through `MsgDispatcher`; [arguments].
@@ -31,7 +35,8 @@ struct Msg {
     static constexpr const char* CloseSelectLevelUI = "CloseSelectLevelUI";
 
     // looks
-    static constexpr const char* ShowGas = "ShowGas";  // [trail, 0 for none]
+    static constexpr const char* CarSkinChanged = "CarSkinChanged";  // the level's old cars are gone
+    static constexpr const char* ShowGas = "ShowGas";                // [trail, 0 for none]
     static constexpr const char* RefreshSkinItem = "RefreshSkinItem";
     static constexpr const char* RefreshSkinUIBtn = "RefreshSkinUIBtn";
     static constexpr const char* SkinItemRefresh = "Skin_SkinItemRefresh";

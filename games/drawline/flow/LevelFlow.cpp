@@ -3,18 +3,16 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/RandomHelper.h"
+#include "framework/ui/UIModule.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
-#include "games/drawline/flow/GameStateControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/GameContext.h"
 #include "games/drawline/level/InsertControl.h"
-#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/ReportControl.h"
 #include "games/drawline/play/cars/Car.h"
 #include "games/drawline/race/RaceControl.h"
-#include "games/drawline/screens/GameUI.h"
-#include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "sdk/managers/AdsManager.h"
 
@@ -24,24 +22,17 @@ using CommonGameModule::StatisticId;
 
 namespace Proj_Quib::Level {
 
-namespace {
-
-void SendState(GameState::GameState state) { MsgDispatcher::SendMessage(Msg::ChangeGameState, {state}); }
-void RefreshScreen() { UIModule::I().Refresh<UI::MainMenu::GameUI>(); }
-
-}  // namespace
+static void SendState(GameState::GameState state) { MsgDispatcher::SendMessage(Msg::ChangeGameState, {state}); }
 
 // --- an attempt begins ---
 
 void LevelControl::Relax_Start() {
     LoadLevel();
     RestoreState();
-    RefreshScreen();
     SendState(GameState::GameState::Start);
 }
 
 void LevelControl::Relax_ReStart() {
-    restarting.Stop();
     ClearLevelCars();
     DovTool::LogDov("游戏重启");
     ++DeadTime, ++restartTime;
@@ -65,17 +56,6 @@ Routine LevelControl::AllowDrawing() {
 
 // --- lost ---
 
-void LevelControl::RestartIn(float seconds) {
-    if (IsWin || restarting.Running() || IsLoading()) return;  // the scene before goes on until the new one is there
-    lostAt = Clock::I().time;
-    restarting = scope.Start(RestartAfter(seconds));
-}
-
-Routine LevelControl::RestartAfter(float seconds) {
-    co_await Seconds(seconds);
-    Relax_ReStart();
-}
-
 void LevelControl::Relax_Fail() { SendState(GameState::GameState::Fail); }
 
 void LevelControl::Relax_Relive() {
@@ -84,7 +64,7 @@ void LevelControl::Relax_Relive() {
 }
 
 void LevelControl::Relax_BackToHome() {
-    restarting.Stop();
+    comesAgainAt = 0;
     ClearLevelCars();
     ReportControl::Instance().Report_game_quit();
     SendState(GameState::GameState::Ready);
@@ -100,7 +80,7 @@ void LevelControl::Win() {
     if (IsLoading() || std::exchange(IsWin, true)) return;  // the last scene's cars drive on until the next one stands
     DovTool::LogDov("胜利！");
     DeadTime = TipTime = 0;
-    restarting.Stop();
+    comesAgainAt = 0;
     if (!CurLevelCar.empty() && CurLevelCar.front())
         EffectModule::I().Show(113, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
     if (!WinCar.empty() && WinCar.front()) GameContext::Applaud(WinCar.front()->Owner()->Position());
@@ -121,7 +101,7 @@ Routine LevelControl::PassAfterWin() {
 
 /// Leads to the result. Testers do so without a win, which then counts here.
 void LevelControl::Relax_LevelPass() {
-    restarting.Stop();
+    comesAgainAt = 0;
     if (!ResultIsNear()) CountWin();
     winRoutine.Stop();
     if (CurLevelId() == 3) {
@@ -165,9 +145,8 @@ Routine LevelControl::HideOnceLoaded() {
 
 void LevelControl::Display(bool show) {
     if (show) hiding.Stop();
-    UIModule::I().SetActive<UI::MainMenu::VictoryUI>(show);
+    UIModule::I().Open("Proj_Quib.UI.MainMenu", "VictoryUI")->SetVisible(show);
     if (!show) return;
-    UIModule::I().Show<UI::MainMenu::VictoryUI>()->SetActive(true);
     const RaceData& race = Race::RaceControl::I().Racedata();
     if (!race.raceOpen || CurLevelisRepeat()) return;
     const int interval = ConfigMgr::Instance().settingConfig.raceLevelInterval;
@@ -183,7 +162,6 @@ void LevelControl::LeaveSpecialLevel() {
 }
 
 void LevelControl::Relax_Skip() {
-    restarting.Stop();
     if (curlevelisSpecial) {
         LeaveSpecialLevel();
     } else {
@@ -198,7 +176,6 @@ void LevelControl::Relax_Skip() {
 
 void LevelControl::SelectLevel_Skip(int level) {
     if (level < 1) return;
-    restarting.Stop();
     if (curlevelisSpecial) LeaveSpecialLevel();
     SetCurLevelId(level);
     Relax_Start();
@@ -211,7 +188,7 @@ void LevelControl::Skip_Level() {
 }
 
 void LevelControl::JumpLevel(int level) {
-    restarting.Stop();
+    comesAgainAt = 0;
     SetLevelId(level);
     PayWin();
     SendState(GameState::GameState::Victory);

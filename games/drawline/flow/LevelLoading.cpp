@@ -8,9 +8,8 @@
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/LevelNumbers.h"
-#include "games/drawline/outage/NetOutageControl.h"
 #include "games/drawline/play/cars/YellowCar.h"
 #include "games/drawline/play/props/Markers.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -24,8 +23,12 @@ namespace Proj_Quib::Level {
 // --- life ---
 
 void LevelControl::OnInit() {
-    NetOutage::NetOutageControl::Init(false);
     MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&LevelControl::OnDrawLineEnd>(this));
+    MsgDispatcher::AddEventListener(Msg::GameVictory, Bind<&LevelControl::CheckWin>(this));
+    MsgDispatcher::AddEventListener(Msg::CarSkinChanged, {this, [this] {
+                                                              ClearLevelCars();
+                                                              InitCar();
+                                                          }});
     levelManager = DataManagerPool::GetModel<LevelManager>();
     LoadLooks();
 }
@@ -45,17 +48,8 @@ void LevelControl::LoadLooks() {
     ResLoadHelper::LoadAsset("Materials/Model/block.mat", keep(blockMaterial));
 }
 
-void LevelControl::WithSky(const std::string& name, Delegate<Material*> use) {
-    if (const auto* known = dicMapBgMat.Find(name); known && *known) return use(known->Get());
-    ResLoadHelper::LoadMaterial("Model/" + name, {this, [this, name, use](Resources::ResourcesInfo* info) {
-                                                      auto* material = info ? info->mainObject<Material>() : nullptr;
-                                                      if (!material) return;
-                                                      dicMapBgMat.Put(name, material);
-                                                      use(material);
-                                                  }});
-}
-
 void LevelControl::Updata(float elapseSeconds, float) {
+    if (Restarting() && Clock::I().time >= comesAgainAt) Relax_ReStart();
     if (gameUI_btn_Skin_CanClick || (skinClickTimer += elapseSeconds) <= 3) return;
     skinClickTimer = 0;
     gameUI_btn_Skin_CanClick = true;
@@ -63,11 +57,8 @@ void LevelControl::Updata(float elapseSeconds, float) {
 
 void LevelControl::OnDispose() {
     QuitAction();
-    restarting.Stop();
-    winRoutine.Stop();
     ListenToConditions(false);
-    MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&LevelControl::OnDrawLineEnd>(this));
-    Drop();
+    Drop();  // and with it what else it listens to
 }
 
 // --- scene ---
@@ -106,7 +97,6 @@ void LevelControl::ClearConditions() {
 
 void LevelControl::LoadLevel(Delegate<> done) {
     if (!isCanLoadScene()) return;
-    restarting.Stop();
     winRoutine.Stop();
     const bool special = curlevelisSpecial;
     const std::string scene = SceneName();

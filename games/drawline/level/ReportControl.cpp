@@ -1,7 +1,7 @@
 #include "games/drawline/level/ReportControl.h"
 
 #include "games/drawline/data/DovTool.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace ZephSDK::NewReport::JsonProperties;
@@ -26,7 +26,7 @@ std::shared_ptr<T> Record() {
 }
 
 void SetMode() {
-    if (Level::LevelControl::I().curlevelisSpecial)
+    if (Levels().curlevelisSpecial)
         Manager().StartGameModel("SpecialLevelModel");
     else
         Manager().StartGameModel(GameFramework::MineGameModel::LevelModel);
@@ -34,7 +34,7 @@ void SetMode() {
 
 /// The number that reports name; a special level has its own.
 int LevelNumber(int normal) {
-    const auto& levels = Level::LevelControl::I();
+    const auto& levels = Levels();
     return levels.curlevelisSpecial ? (levels.CurLevelId() - 1) / 5 : normal;
 }
 
@@ -46,7 +46,7 @@ std::shared_ptr<T> LevelRecord(int normal) {
     return record;
 }
 
-int CurLevel() { return Level::LevelControl::I().CurLevelId(); }
+int CurLevel() { return Levels().CurLevelId(); }
 
 }  // namespace
 

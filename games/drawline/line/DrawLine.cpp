@@ -10,7 +10,7 @@
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/level/GameContext.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/line/GuideDots.h"
 #include "games/drawline/line/OverLevelUI.h"
 #include "games/drawline/play/cars/CarView.h"
@@ -105,7 +105,7 @@ void DrawLine::TakeEarlyFinger() {
 void DrawLine::OnUpdate() {
     FollowEarlyFinger();
     // Who has seen how it ended needn't wait.
-    if (Levels().LossWasSeen() && !early.way.empty()) return Levels().Relax_ReStart();
+    if (Levels().LossWasSeen() && !early.way.empty()) return Levels().RestartNow();
     if (!finishedLines.empty() || Levels().netOutAge) return;
     if (Levels().shieldHit) {
         StopDrawSound();

@@ -2,7 +2,7 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/tools/Utils.h"
 #include "framework/ui/ScreenFit.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/line/DrawLine.h"
 
 using namespace GameFramework;
@@ -19,7 +19,7 @@ void DrawLine::OnFirstFrame() {
 
 /// The sky behind the level and the earth in it change every ten levels.
 void DrawLine::ShowLooks() {
-    auto& levels = Level::LevelControl::I();
+    auto& levels = Levels();
     const LevelSceneBgConfig* look = levels.GetMapBgConfig();
     if (!look) return;
     if (auto* camera = Owner()->Get<Camera>()) ReadField(look->sceneCameraBackgroundColor, camera->background);
@@ -30,7 +30,7 @@ void DrawLine::ShowLooks() {
                     }});
 
     const auto dress = [name = look->sceneBlockMaterialTexture] {
-        auto& levels = Level::LevelControl::I();
+        auto& levels = Levels();
         const auto* earth = levels.dicMapBlockMat_Tex.Find(name);
         if (levels.blockMaterial && earth) levels.blockMaterial->Set("_MainTex", earth->Get());
     };
@@ -38,7 +38,7 @@ void DrawLine::ShowLooks() {
     ResLoadHelper::LoadAsset("Materials/Model/block.mat",
                              {this, [dress](Resources::ResourcesInfo* info) {
                                   if (auto* material = info ? info->mainObject<Material>() : nullptr) {
-                                      Level::LevelControl::I().blockMaterial = material;
+                                      Levels().blockMaterial = material;
                                       dress();
                                   }
                               }});

@@ -5,7 +5,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/UpdateManager.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/outage/NetOutageUI.h"
 #include "games/drawline/screens/GameUI.h"
 #include "sdk/bridge/SDKToolManager.h"

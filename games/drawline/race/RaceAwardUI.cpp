@@ -1,7 +1,7 @@
 #include "games/drawline/race/RaceAwardUI.h"
 
 #include "framework/ui/OptionalParts.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/skin/CoinFlight.h"
 #include "games/drawline/skin/SkinControl.h"
 
@@ -31,7 +31,7 @@ Routine RaceAwardUI::Collect() {
 }
 
 void RaceAwardUI::Dispose() {
-    if (auto* levels = Level::LevelControl::TryGet()) levels->canShowSpecialLevelUI = true;
+    if (const Ref levels = Level::LevelProgress::current) levels->canShowSpecialLevelUI = true;
     BaseUI::Dispose();
 }
 

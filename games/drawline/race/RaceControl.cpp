@@ -7,7 +7,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/level/ReportControl.h"
 #include "games/drawline/race/RaceAwardUI.h"
 #include "games/drawline/race/RaceFailUI.h"
@@ -23,7 +23,7 @@ namespace {
 constexpr int64_t ticksAMs = 10'000, epochTicks = 621355968000000000;  // 1970-01-01 00:00
 
 const SettingConfig& Setting() { return ConfigMgr::Instance().settingConfig; }
-int MaxLevel() { return Level::LevelControl::I().MaxLevel(); }
+int MaxLevel() { return Levels().MaxLevel(); }
 
 std::optional<DateTime> OnServer() {
     const int64_t server = ZephSDK::SDKToolManager::Instance().GetServerTimeByServerTimeZone();
@@ -61,7 +61,7 @@ bool RaceControl::IsOpenRace() const { return Setting().OpenRace && ConfigMgr::I
 bool RaceControl::CanShowRaceUI() const {
     return IsOpenRace() && !Racedata().todayIsStartRace &&
            TodayCompleteLevelCount() >= Setting().todayCompleteLevelCount && Setting().raceOpenLevel < MaxLevel() &&
-           !Level::LevelControl::I().CurLevelisRepeat();
+           !Levels().CurLevelisRepeat();
 }
 
 void RaceControl::Offer() {

@@ -1,6 +1,6 @@
 #include "games/drawline/race/RaceFailUI.h"
 
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/level/ReportControl.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
@@ -15,12 +15,12 @@ void RaceFailUI::Awake() {
 }
 
 void RaceFailUI::OnOkButton() {
-    ReportControl::Instance().Report_Activity_Fail(Level::LevelControl::I().MaxLevel());
+    ReportControl::Instance().Report_Activity_Fail(Levels().MaxLevel());
     CloseSelf();
 }
 
 void RaceFailUI::Dispose() {
-    if (auto* levels = Level::LevelControl::TryGet()) levels->canShowSpecialLevelUI = true;
+    if (const Ref levels = Level::LevelProgress::current) levels->canShowSpecialLevelUI = true;
     BaseUI::Dispose();
 }
 

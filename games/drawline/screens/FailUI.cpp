@@ -2,7 +2,7 @@
 
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/ReportControl.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppUserManager.h"

@@ -8,9 +8,9 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/GameContext.h"
 #include "games/drawline/level/InsertControl.h"
-#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/LevelNumbers.h"
 #include "games/drawline/level/LineStars.h"
 #include "games/drawline/race/RaceControl.h"
@@ -60,7 +60,7 @@ void GameUI::Awake() {
     VideoReward::OnFailure(videoBtn.Get(), this, [this] { SkipOrRestart(false); });
     const VideoReward tip([] { Levels().curSpecialLevelAlreadyShowTip = true; });  // seen on the way back, too
     tip.Bind(btnTipVideo.Get(), this, [this] {
-        Levels().ShowGuideLine(true);
+        Level::LevelControl::I().ShowGuideLine(true);
         Show(btnTipVideo, false);
     });
     VideoReward::OnFailure(btnTipVideo.Get(), this, [] { CLog::LogByColor(1, 0, 0, 1, "广告播放失败"); });
@@ -111,7 +111,7 @@ void GameUI::OpenLater() {
         UIExtension::AddDragStart(raceProcess->Owner(),
                                   {this, [](PointerEvent& finger) { finger.clickAllowed = false; }});
     AddClick(imgTransition, [this] { Show(imgTransition, false); });
-    if (Levels().curSpecialLevelAlreadyShowTip) Levels().ShowGuideLine(true);
+    if (Levels().curSpecialLevelAlreadyShowTip) Level::LevelControl::I().ShowGuideLine(true);
     if (Levels().curlevelisSpecial) OnGameUISpecialLevel(true);
 }
 
@@ -123,7 +123,7 @@ void GameUI::Dispose() {
 // --- what it shows ---
 
 void GameUI::Refresh() {
-    auto& levels = Levels();
+    auto& levels = Level::LevelControl::I();
     if (!isInstance || !levelID || levels.ResultIsNear()) return;
     Show(GuideTxt, levels.CurLevelId() == 1);
     Show(Restart, true);
@@ -293,7 +293,7 @@ Routine GameUI::RestartSoon() {
         Show(imgMask, false);
         Show(imgTransition, ad);
     }
-    Levels().Relax_ReStart();
+    Level::LevelControl::I().Relax_ReStart();
     CheckDrawLine();
 }
 
@@ -301,11 +301,11 @@ void GameUI::SkipOrRestart(bool skip) {
     if (Levels().IsWin) return;  // while the video was on its way
     OnStopTipAnim();
     if (skip) {
-        Levels().Relax_Skip();
+        Level::LevelControl::I().Relax_Skip();
         Show(videoBtn, false);
         Levels().restartTime = 0;
     } else {
-        Levels().Relax_ReStart();
+        Level::LevelControl::I().Relax_ReStart();
     }
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
 }

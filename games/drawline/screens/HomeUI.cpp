@@ -2,7 +2,7 @@
 
 #include "framework/core/settings/SDKExtension.h"
 #include "games/drawline/data/DovTool.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/PauseUI.h"
 #include "games/drawline/skin/SkinUI.h"

@@ -2,7 +2,7 @@
 
 #include "framework/ui/TransitionAnima.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/screens/GameUI.h"
 
 namespace Proj_Quib::UI::MainMenu {

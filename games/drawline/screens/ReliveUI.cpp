@@ -2,7 +2,7 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace Proj_Quib::UI::MainMenu {

@@ -5,7 +5,7 @@
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 
 namespace Proj_Quib {
 
@@ -55,7 +55,7 @@ void SelLvItem::OnItemClick() {
     const int level = index + 1;
     if (level > Levels().MaxLevelId()) return MsgDispatcher::SendMessage(Msg::ShowLevelLock);
     CLog::LogByColor(1, 0, 0, 1, "self_Click", level);
-    Levels().SelectLevel_Skip(level);
+    Level::LevelControl::I().SelectLevel_Skip(level);
     MsgDispatcher::SendMessage(Msg::CloseSelectLevelUI);
 }
 

@@ -2,9 +2,9 @@
 
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
-#include "games/drawline/race/RaceOpenUI.h"
+#include "games/drawline/screens/RaceOpenUI.h"
 
 namespace Proj_Quib::UI::MainMenu {
 

@@ -7,13 +7,13 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/ReportControl.h"
 #include "games/drawline/race/RaceControl.h"
-#include "games/drawline/race/RaceOpenUI.h"
 #include "games/drawline/screens/GameUI.h"
 #include "games/drawline/screens/InfoVictoryUI.h"
 #include "games/drawline/screens/PauseUI.h"
+#include "games/drawline/screens/RaceOpenUI.h"
 #include "games/drawline/screens/SelectLevelUI.h"
 #include "games/drawline/screens/SpecialLevelUI.h"
 #include "games/drawline/skin/CoinFlight.h"
@@ -59,6 +59,11 @@ void VictoryUI::OpenLater() {
     UIModule::I().Close<PauseUI>();
     BaseUI::OpenLater();
     Levels().restartTime = 0;
+}
+
+void VictoryUI::SetVisible(bool on) {
+    BaseUI::SetVisible(on);
+    if (on) SetActive(true);
 }
 
 void VictoryUI::SetActive(bool on) { on ? Begin() : Leave(); }
@@ -185,7 +190,7 @@ void VictoryUI::Leave() {
     StopPointer();
     if (Quib_eff_ThreeStars) Quib_eff_ThreeStars->SetNumber("XingNumber", 0);
     UIModule::I().Close<InfoVictoryUI>();
-    auto& levels = Levels();
+    auto& levels = Level::LevelControl::I();
     auto& race = RaceControl::I();
     const int won = levels.CurLevelId() - 1;
     const bool raceRuns = race.Racedata().raceOpen;

@@ -12,6 +12,7 @@ public:
     void Awake() override;
     void OpenLater() override;
     void Refresh() override;
+    void SetVisible(bool on) override;
     /// Prepares it after a win; or leads on to what comes next: a level, a special one, a race.
     void SetActive(bool on);
 

@@ -5,7 +5,6 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/ReportControl.h"
 
 using namespace GameFramework;
@@ -51,11 +50,9 @@ void SkinControl::SetDovSkin(int skin) {
     const auto* cars = curSkinCar.Find(CurSkinId());
     if (!cars) return;
     for (const Ref<SceneObject>& car : std::vector(*cars)) DestroyNow(car);
-    auto& levels = Level::LevelControl::I();
-    levels.ClearLevelCars();
     Saved().CurSkinId = skin;
     ChooseSkin(skin);
-    levels.InitCar();
+    MsgDispatcher::SendMessage(Msg::CarSkinChanged);
 }
 
 void SkinControl::Wear(int skin) {

@@ -2,8 +2,8 @@
 
 #include "common/messages/DebugCostomControl.h"
 #include "framework/core/settings/GlobalData.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/items/ItemManager.h"
-#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/skin/SkinControl.h"
 #include "games/drawline/start/GMUI.h"
 
@@ -12,7 +12,7 @@ namespace Proj_Quib {
 namespace {
 
 void Jump(int level) {
-    if (level >= 1 && level != Levels().CurLevelId()) Levels().JumpLevel(level);
+    if (level >= 1 && level != Levels().CurLevelId()) Level::LevelControl::I().JumpLevel(level);
 }
 
 void GiveItem(const std::string& typed) {
@@ -30,10 +30,10 @@ void AddDebugCommands() {
         CommonGameModule::DebugCostomControl::AddFunction(label, std::move(action));
     };
     CommonGameModule::DebugCostomControl::AddNumberFunction("点击跳转关卡(点击前请先在上方输入框输入数值)", &Jump);
-    add("胜利", [] { Levels().Relax_LevelPass(); });
-    add("失败", [] { Levels().Relax_Fail(); });
+    add("胜利", [] { Level::LevelControl::I().Relax_LevelPass(); });
+    add("失败", [] { Level::LevelControl::I().Relax_Fail(); });
     add("加道具格式{itemid};{数量}", &GiveItem);
-    add("跳过当前关卡", [] { Levels().Skip_Level(); });
+    add("跳过当前关卡", [] { Level::LevelControl::I().Skip_Level(); });
     add("打开DovGM", [] { GameFramework::UIModule::I().Show<UI::MainMenu::GMUI>(); });
     add("加钱121", [] { Skin::SkinControl::I().SetCurMoney(Skin::SkinControl::I().CurMoney() + 121); });
 }

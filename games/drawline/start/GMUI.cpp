@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "games/drawline/data/DovTool.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/skin/SkinControl.h"
 
 namespace Proj_Quib::UI::MainMenu {

@@ -6,9 +6,8 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/drawline/data/Sounds.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/items/ItemManager.h"
-#include "games/drawline/level/LevelControl.h"
-#include "games/drawline/screens/VictoryUI.h"
 #include "games/drawline/start/DebugCommands.h"
 
 using namespace GameFramework;
@@ -27,7 +26,6 @@ void ProcedureStarGame::EnterHome() {
     constexpr int music = 1001;
     // Shown once out of sight, so that the first burst and the first win don't wait for their pictures.
     for (int effect : {112, 113}) EffectModule::I().Show(effect, {15, 15, 15}, nullptr);
-    UIModule::I().Show<UI::MainMenu::VictoryUI>();
     Level::LevelControl::I().Display(false);
     AddDebugCommands();
     UIAudioManager::PlaySound(music);

@@ -2,7 +2,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "tests/play/PlayDriver.h"
 
 namespace Proj_Quib {

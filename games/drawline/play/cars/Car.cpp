@@ -13,7 +13,7 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/play/cars/CarView.h"
 #include "games/drawline/play/props/Tags.h"
 #include "games/drawline/play/props/Traps.h"
@@ -53,7 +53,7 @@ void Car::InitBody() { body = Owner()->Get<Body2D>(); }
 void Car::OnDestroyed() {
     MsgDispatcher::RemoveEventListener(Msg::AddcurCar, Bind<&Car::OnAddCurCarMessage>(this));
     MsgDispatcher::RemoveEventListener(Msg::ShowGas, Bind<&Car::OnShowGasMessage>(this));
-    if (auto* levels = Level::LevelControl::TryGet())
+    if (const Ref levels = Level::LevelProgress::current)
         std::erase_if(levels->CurLevelCar, [this](const Ref<Car>& car) { return car == this; });
 }
 
@@ -171,8 +171,8 @@ Routine Car::DelayedBoom() {
 
 void Car::Arrive(FalgColor colour) {
     const auto& goals = Levels().WinCar;
-    const auto arrivedBefore = static_cast<int>(
-        std::count_if(goals.begin(), goals.end(), [](const Ref<Car>& car) { return car && car->complete; }));
+    const auto arrivedBefore = static_cast<int>(std::count_if(
+        goals.begin(), goals.end(), [this](const Ref<Car>& car) { return car && car != this && car->complete; }));
     isCanBoom = AddForce = false;
     if (body) body->drag = 14;  // stops at its flag, though its motors run
     for (const auto& joint : {wheel1, wheel4})
@@ -180,11 +180,6 @@ void Car::Arrive(FalgColor colour) {
     UIAudioManager::PlayRising(Sounds::Arrival, Levels().StepToSpecial() + arrivedBefore);
     if (auto* view = Owner()->GetBelow<CarView>()) view->Cheer();
     MsgDispatcher::SendMessage(Msg::GameVictory, {colour});
-}
-
-void Car::ReachGoal() {
-    complete = true;
-    Levels().CheckWin();
 }
 
 // --- what it touches ---
@@ -235,8 +230,8 @@ void BluCar::OnEnter2D(const Contact2D& contact) {
     Car::OnEnter2D(contact);
     if (contact.own.trigger) return;  // its outline, which only lines see
     if (contact.other.Tag() != Tags::BlueGoal || Levels().IsFail || !isCanBoom) return;
+    complete = true;
     Arrive(FalgColor::Blue);
-    ReachGoal();
 }
 
 void BluCar::OnAddCurCar() {

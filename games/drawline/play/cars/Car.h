@@ -52,7 +52,6 @@ protected:
     void ShowEffects();
     void PlayGas();
     void Arrive(FalgColor colour);
-    void ReachGoal();
     void Leave(const char* why);
 
     Ref<Body2D> body;

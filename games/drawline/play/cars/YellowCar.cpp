@@ -11,7 +11,7 @@
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/data/Stat.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/play/props/People.h"
 #include "games/drawline/play/props/Tags.h"
 
@@ -69,11 +69,9 @@ void YellowCar::OnEnter2D(const Contact2D& contact) {
     Car::OnEnter2D(contact);
     if (contact.own.trigger) return;  // its outline, which only lines see
     if (contact.other.Tag() == Tags::YellowGoal && !Levels().IsFail && isCanBoom) {
+        complete = !Levels().SpecialRow();
         Arrive(FalgColor::Yellow);
-        if (Levels().SpecialRow())
-            GameStatisticsExpansion::AddEventCount(Stat::Arrived, 1);
-        else
-            ReachGoal();
+        if (!complete) GameStatisticsExpansion::AddEventCount(Stat::Arrived, 1);
     }
     if (!Levels().SpecialRow() || !contact.other.Get<JinBi>() || !contact.other.Active()) return;
     contact.other.SetActive(false);

@@ -3,7 +3,7 @@
 #include "common/landscape/Earth.h"
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 
 namespace Proj_Quib {
 
@@ -44,7 +44,7 @@ void Ground::MakeSolid() {
 /// The texture that ten levels share holds the colours of grass and earth, from left to right.
 void Ground::MakePicture() {
     Land land{.surface = surface, .foot = foot};
-    auto& levels = Level::LevelControl::I();
+    auto& levels = Levels();
     const LevelSceneBgConfig* look = levels.GetMapBgConfig();
     const auto* colours = look ? levels.dicMapBlockMat_Tex.Find(look->sceneBlockMaterialTexture) : nullptr;
     if (colours && *colours) {

@@ -9,7 +9,7 @@
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/play/cars/YellowCar.h"
 #include "games/drawline/play/props/Tags.h"
 #include "games/drawline/play/props/Traps.h"

@@ -4,7 +4,7 @@
 #include "engine/physics/Shapes2D.h"
 #include "engine/scene/SceneObject.h"
 #include "games/drawline/data/DovTool.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/play/props/Tags.h"
 
 namespace Proj_Quib {
@@ -16,7 +16,7 @@ void BlackLine::OnCreated() {
 void BlackLine::OnStay2D(const Contact2D& contact) {
     const SceneObject& other = contact.other;
     DovTool::LogDov("kaka:" + other.Name() + ";" + other.Tag());
-    if (!Level::LevelControl::I().IsCanOffset) return DovTool::LogDov("发生偏移 none");
+    if (!Levels().IsCanOffset) return DovTool::LogDov("发生偏移 none");
     if (other.Tag() == Tags::Ban) StepAwayFrom(other);
     DovTool::LogDov("发生偏移:qq");
 }

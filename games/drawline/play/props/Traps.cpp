@@ -10,7 +10,7 @@
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Stat.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/play/cars/YellowCar.h"
 #include "games/drawline/play/props/Tags.h"
 

@@ -1,10 +1,9 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/machines/FsmManager.h"
+#include "games/drawline/data/Messages.h"
 
 namespace Proj_Quib::GameState {
-
-enum class GameState : int { Ready = 0, Start = 1, Victory = 2, Fail = 3 };
 
 /// Where the player is: on the start screen, in a level, behind a won one, or on the way back from a lost one. Others
 /// change it with `Msg::ChangeGameState`.

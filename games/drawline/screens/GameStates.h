@@ -1,5 +1,5 @@
 #pragma once
-#include "games/drawline/flow/GameStateControl.h"
+#include "games/drawline/screens/GameStateControl.h"
 
 namespace Proj_Quib::GameState {
 

@@ -1,7 +1,7 @@
-#include "games/drawline/flow/GameStateControl.h"
+#include "games/drawline/screens/GameStateControl.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "games/drawline/flow/GameStates.h"
+#include "games/drawline/screens/GameStates.h"
 
 namespace Proj_Quib::GameState {
 

@@ -1,7 +1,7 @@
-#include "games/drawline/race/RaceOpenUI.h"
+#include "games/drawline/screens/RaceOpenUI.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/drawline/level/LevelControl.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/race/RaceControl.h"
 
 namespace Proj_Quib::UI::MainMenu {

@@ -1,12 +1,11 @@
-#include "games/drawline/flow/GameStates.h"
+#include "games/drawline/screens/GameStates.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/DovTool.h"
-#include "games/drawline/data/Messages.h"
+#include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/InsertControl.h"
-#include "games/drawline/level/LevelControl.h"
 #include "games/drawline/level/ReportControl.h"
 #include "games/drawline/screens/FailUI.h"
 #include "games/drawline/screens/GameUI.h"
@@ -40,6 +39,7 @@ void GameStateBase::OnChangeGameState(const Args& args) {
     // Each attempt is reported, but one that goes on after a relive is no new one.
     if (wanted == GameState::Start && !(owner->gameState == GameState::Fail && UIModule::I().GetUI<ReliveUI>()))
         ReportControl::Instance().Report_game_start();
+    if (wanted == GameState::Start) UIModule::I().Refresh<GameUI>();
     if (std::exchange(owner->gameState, wanted) == wanted) return;
     switch (wanted) {
         case GameState::Ready: return ChangeState<ReadyState>(machine.Get());
