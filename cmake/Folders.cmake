@@ -20,7 +20,7 @@ set(ranksApart "shell/widgets:3")
 # A game without a row isn't checked yet.
 set(floorsOf_colourparking toolkit data rules street flow collection skins items luckybag screens start)
 set(floorsOf_drawline data items level play line skin race flow screens outage start)
-set(floorsOf_packing data helpers items ranking level fridge screens challenge flow start)
+set(floorsOf_packing data helpers items ranking level fridge flow screens challenge start)
 set(floorsOf_parking data rules player street flow toolkit days race ranks chest skins seasons cityguide city challenges
     tasks draw travel screens start)
 

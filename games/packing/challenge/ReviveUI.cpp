@@ -3,9 +3,9 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
-#include "games/packing/level/LevelControl.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace Proj_Sarn::UI::MainMenu {

@@ -2,8 +2,8 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "games/packing/data/ConfigMgr.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
-#include "games/packing/level/LevelControl.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 

@@ -9,7 +9,8 @@ struct Msg {
     static constexpr const char* LoadingLevelOver = "LoadingLevelOver";
     static constexpr const char* SetLevelText = "SetLevelText";    // another level begins
     static constexpr const char* ScoreChange = "ScoreChange";      // [packed, not taken out]
-    static constexpr const char* ShowLimitTime = "ShowLimitTime";  // [shown]
+    static constexpr const char* LevelWon = "LevelWon";            // its buttons go
+    static constexpr const char* ShowLimitTime = "ShowLimitTime";  // [shown]; without it no challenge runs
     static constexpr const char* RefreshLimitChallengeTimeShow = "RefreshLimitChallengeTimeShow";  // [seconds left]
     static constexpr const char* SetRankStopUIShow = "SetRankStopUIShow";  // the ranking has come to rest
 

@@ -1,24 +1,48 @@
+#include "games/packing/flow/LevelControl.h"
+
 #include "engine/input/PointerEvents.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
+#include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/MaskRayUI.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/SceneObjFinder.h"
+#include "games/packing/helpers/UIControl.h"
 #include "games/packing/items/ItemManager.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/level/ReportControl.h"
-#include "games/packing/screens/MainUI.h"
-#include "games/packing/screens/MaskRayUI.h"
-#include "games/packing/screens/RewardCoinUI.h"
-#include "games/packing/screens/SettleUI.h"
 
 using namespace GameFramework;
-using namespace Proj_Sarn::UI::MainMenu;
 
 // From one level to the next.
 namespace Proj_Sarn {
+
+void LevelControl::OnInit() {
+    levelDataManager = DataManagerPool::GetModel<LevelDataManager>();
+    resLoader = New<ResourcesLoadExtension::ResLoaderGroup>();
+    gameTime = 0;
+    const auto on = [this](const char* event, auto action) { MsgDispatcher::AddEventListener(event, {this, action}); };
+    on(Msg::ScoreChange, [this] {
+        if (GetPercentageScore() >= 1) LevelSuccess();
+    });
+    on(Msg::ShowLimitTime, [this](const Args& args) {
+        if (!args[0].As<bool>()) StopClock();
+    });
+    on(GlobalEventType::GamePause, [this](const Args& args) { PauseLimitChallenge(args[0].As<bool>()); });
+    on(GlobalEventType::ShowAdsVideo, [this] { PauseLimitChallenge(true); });  // no pause of the game is told then
+    on(GlobalEventType::AdsPlayCallBack, [this] { PauseLimitChallenge(false); });
+    SetLevel();
+}
+
+void LevelControl::OnDispose() {
+    StopClock();
+    DestroyNow(resLoader.Get());
+    Drop();  // and with it what it listens to
+}
 
 void LevelControl::StartGame() {
     if (!moveControl) moveControl = MoveControl::Instance();
@@ -50,7 +74,6 @@ Routine LevelControl::RestartRoutine() {
     SetDisableOperateUI(false);
     if (isLoading || isGameOver) co_return;
     if (moveControl) moveControl->DisValidate();
-    if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->RefreshRecall();
     co_await LoadLevel();
 }
 
@@ -69,7 +92,7 @@ void LevelControl::LevelSuccess() {
         return;
     }
     isGameOver = true;
-    UIModule::I().Show<RewardCoinUI>();
+    UIControl::Open("RewardCoinUI");
 }
 
 Routine LevelControl::SuccessAni() {
@@ -82,7 +105,7 @@ Routine LevelControl::SuccessAni() {
     isItemGroupLimitChallenge = isGridEntityLimitChallenge = isReviving = false;
     skipNextInsert = true;
     ScreenShake(ShakeType::Low, 0);
-    if (auto* hud = UIModule::I().GetUI<MainUI>()) hud->SetUIHide();
+    MsgDispatcher::SendMessage(Msg::LevelWon);
     ReportControl::Instance().Report_game_complete();
     moveControl->SuccessSetGrid();
 
@@ -97,7 +120,7 @@ Routine LevelControl::SuccessAni() {
     AudioHelp::PlayTongguanAudio();
     CLog::LogByColor(1, 0, 0, 1, "打开结算界面", ProcessControl::chapingcelue);
     if (ProcessControl::chapingcelue == 1 || ProcessControl::chapingcelue == 2) ShowInsert("过关");
-    UIModule::I().Show<SettleUI>();
+    UIControl::Open("SettleUI");
     SetDisableOperateUI(false);
 }
 

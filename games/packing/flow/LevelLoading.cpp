@@ -7,17 +7,16 @@
 #include "games/packing/data/ExtesionMethod.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/GameHelp.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/helpers/UIControl.h"
 #include "games/packing/level/ReportControl.h"
-#include "games/packing/screens/MainUI.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
-using Proj_Sarn::UI::MainMenu::MainUI;
 
 // Loads what a level's row names, and lets the board be built of it.
 namespace Proj_Sarn {
@@ -92,11 +91,7 @@ Routine LevelControl::LoadLevel() {
                     break;
                 }
         }
-        if (AllBlockCount > 0) {
-            const Ref<MainUI> hud = UIModule::I().Show<MainUI>();
-            co_await hud->Await();
-            if (hud) hud->OnLevelLoadFinish();
-        }
+        if (AllBlockCount > 0) co_await UIControl::Open("MainUI")->Await();
     }
     Progress(1);
     MsgDispatcher::SendMessage(Msg::LoadingLevelOver);
@@ -137,6 +132,7 @@ Routine LevelControl::LoadBoard(const FridgeConfig& level) {
     co_await NextFrame();
     BoardItem = level.Board.empty() ? nullptr : TemplateOf(boardPath);
     Progress(0.99f);
+    SetSkinLoadData();
     co_await moveControl->Validate(&level, SpawnFridge(level, TemplateOf(fridge)), &dic_items);
 }
 
@@ -156,10 +152,7 @@ SceneObject* LevelControl::SpawnFridge(const FridgeConfig& level, SceneObject* i
     return fridge;
 }
 
-void LevelControl::SetSkinLoadData() {
-    if (MoveControl* board = MoveControl::Instance(); board && levelDataManager)
-        board->SetOnLoadSkin(GetLevelData().skins);
-}
+void LevelControl::SetSkinLoadData() { moveControl->SetOnLoadSkin(GetLevelData().skins); }
 
 /// What really lies on the belt: entries may have been left out.
 void LevelControl::CountThings() {

@@ -4,7 +4,7 @@
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 using GameFramework::MsgDispatcher;
 
@@ -22,7 +22,7 @@ void MoveControl::DisValidate() {
     Tween::StopAll(items.Get());
     if (moveAreaBoxCollider) Tween::StopAll(moveAreaBoxCollider->Owner());
     if (main_camera) Tween::StopAll(main_camera.Get());
-    LevelControl::I().RemoveTimeForLimitChallenge();
+    MsgDispatcher::SendMessage(Msg::ShowLimitTime, {false});
     MsgDispatcher::SendMessage(Msg::HideImgTips);
 
     RecycleBoard();
@@ -75,7 +75,7 @@ void MoveControl::ChangeCameraField() {
 // --- challenges that were given up ---
 
 void MoveControl::SetGridLimitChain() {
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     if (!levels.isGridEntityLimitChallenge) return;
     levels.isGridEntityLimitChallenge = false;
     if (row)
@@ -88,7 +88,7 @@ void MoveControl::SetGridLimitChain() {
 }
 
 void MoveControl::SetItemGroupBowknot() {
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     if (!levels.isItemGroupLimitChallenge) return;
     levels.isItemGroupLimitChallenge = false;
     if (!selectedGroup || !GameFramework::GlobalData::ActiveVideoBtn()) return;  // nothing could loosen it

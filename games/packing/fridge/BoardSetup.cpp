@@ -10,7 +10,8 @@
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/helpers/UIControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 // Builds the board of a level. Entries that aren't sound, and those whose templates are missing, are logged and left
 // out.
@@ -55,7 +56,6 @@ Routine MoveControl::Validate(const FridgeConfig* level, SceneObject* fridge, co
     inputListener.AddTouchEndListener(Bind<&MoveControl::OnTouchEnd>(this));
     inputListener.AddTouchMoveListener(Bind<&MoveControl::OnTouchMove>(this));
     inputListener.AddClickListener(Bind<&MoveControl::OnClick>(this));
-    LevelControl::I().SetSkinLoadData();
     if (main_camera && view > 0) main_camera->fieldOfView = view;
     PlaceBelt();
 
@@ -96,8 +96,7 @@ void MoveControl::PlaceBelt() {
 void MoveControl::CreateGrid(const std::string& entry, int index, const Templates& templates,
                              const std::vector<int>& challenge) {
     const auto numbers = ExtesionMethod::Numbers(entry, 4);
-    if (!numbers)
-        return CLog::Error("配置表长度不符,当前关卡为：" + ToText(LevelControl::I().GetCurrentLevel()), entry);
+    if (!numbers) return CLog::Error("配置表长度不符,当前关卡为：" + ToText(Levels().GetCurrentLevel()), entry);
     const auto [type, x, y, chained] = std::array{(*numbers)[0], (*numbers)[1], (*numbers)[2], (*numbers)[3]};
     SceneObject* itemTemplate = Find(templates, "GridEntity_" + ToText(type));
     const FridgeGridConfig* size = ConfigMgr::Instance().dicFridgeGrid.Find(type);
@@ -117,7 +116,7 @@ void MoveControl::CreateGrid(const std::string& entry, int index, const Template
 
 void MoveControl::CreateBoard(const std::string& entry) {
     const auto numbers = ExtesionMethod::Numbers(entry, 5);
-    SceneObject* itemTemplate = LevelControl::I().BoardItem.Get();
+    SceneObject* itemTemplate = Levels().BoardItem.Get();
     if (!numbers || !itemTemplate) return;
     SceneObject* object = PoolControl::I().Take(itemTemplate);
     Hang(object, CurFridgeObj.Get(), {(*numbers)[0], (*numbers)[1], 0}, static_cast<int>(boardObjs.size()) + 1);
@@ -171,7 +170,7 @@ void MoveControl::CreateGroup(const std::string& entry, int index, const Templat
     const std::string model = ModelPath(groupId, defaultItem);
     if (model.empty()) return;
 
-    const bool cabinet = Switches().ABProcess_IsAddHZP() && LevelControl::I().IsHzpLevel;
+    const bool cabinet = Switches().ABProcess_IsAddHZP() && Levels().IsHzpLevel;
     const auto& poses = Switches().ABProcess_IsNewEntityPos() ? (cabinet ? NewItemGroupInfosSoB : NewItemGroupInfosSo)
                                                               : (cabinet ? ItemGroupInfosSoB : ItemGroupInfosSo);
     ItemGroupInfo info = poses ? poses->PosesOf(groupId, count) : ItemGroupInfo();
@@ -281,7 +280,7 @@ void MoveControl::CreateBowknot(const std::string& entry) {
 }
 
 Bowkont* MoveControl::AnnounceChallenge() {
-    GameFramework::UIModule::I().Open("Proj_Sarn.UI.MainMenu", "TimeChallengeUI");
+    UIControl::Open("TimeChallengeUI");
     auto* ribbon = curBowknot ? curBowknot->GetBelow<Bowkont>(true) : nullptr;
     if (ribbon && ribbon->clockObj) ribbon->clockObj->SetActive(false);
     return ribbon;

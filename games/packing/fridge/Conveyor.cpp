@@ -3,7 +3,7 @@
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 using GameFramework::MsgDispatcher;
 
@@ -87,7 +87,7 @@ void MoveControl::MoveBelt(float x) {
 void MoveControl::ScrollByDrag() {
     Tween::StopAll(items.Get());
     MoveBelt(items->LocalPosition().x + dragDeltaX * rate);
-    if (LevelControl::I().GetCurrentLevel() == 2) MsgDispatcher::SendMessage(Msg::SliderItemGroupComplete);
+    if (Levels().GetCurrentLevel() == 2) MsgDispatcher::SendMessage(Msg::SliderItemGroupComplete);
 }
 
 void MoveControl::ScrollByInertia() {
@@ -105,7 +105,7 @@ void MoveControl::SetItemCenter() {
 }
 
 void MoveControl::CenterBeltOn(float x) {
-    if (controlMove || LevelControl::I().isGameOver) return;  // a finger holds it, or it leaves
+    if (controlMove || Levels().isGameOver) return;  // a finger holds it, or it leaves
     Tween::StopAll(items.Get());
     MoveLocalTo(items.Get(), {rightmost - x, 0, BeltPlace().z}, 0.5f);
     if (moveAreaBoxCollider) moveAreaBoxCollider->Owner()->SetLocalPosition(BeltPlace());
@@ -125,7 +125,7 @@ void MoveControl::AutoSelectGroup(int slot) {
 }
 
 void MoveControl::SetGroupEntitySelect(ItemGroupEntity* group) {
-    if (!group || LevelControl::I().isItemGroupLimitChallenge) return;
+    if (!group || Levels().isItemGroupLimitChallenge) return;
     if (!group->isUnlockChain) return group->OnSelect();  // offers its video; until then nothing is taken from it
     if (selectedGroup == group) {
         if (NewRule()) return;

@@ -12,7 +12,7 @@
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 using namespace GameFramework;
 
@@ -62,7 +62,7 @@ bool GridEntity::TryPlaceItem(int x, int z, ItemEntity& item, float wait) {
     item.SetBoxCollider(true);
     item.RestInDrawer(lift);
     item.SetPlaceScale();
-    const LevelControl& levels = LevelControl::I();
+    const LevelProgress& levels = Levels();
     const bool last = levels.InGridBlockCount + 1 == levels.AllBlockCount;
     item.HopFrom(from, last ? 2 : 1.15f, last, wait);
     ShowLanding(corner, item, wait);
@@ -95,7 +95,7 @@ void GridEntity::OnSelect() {
     if (!isLimitChallenge) {
         if (MoveControl* board = MoveControl::Instance()) board->AnnounceChallenge();
         isLimitChallenge = true;
-        LevelControl::I().isGridEntityLimitChallenge = true;
+        Levels().isGridEntityLimitChallenge = true;
     }
     AudioHelp::PlayNachuAudio();
     SpawnFloorCells();

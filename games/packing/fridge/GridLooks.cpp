@@ -165,7 +165,7 @@ void GridEntity::SlideIn() {
     SwayAll(14, 0.36f);
     Tween::Call(
         [this] {
-            if (auto* face = Owner()->GetAbove<FurnitureFace>(); face && !LevelControl::I().isGameOver) face->Nod();
+            if (auto* face = Owner()->GetAbove<FurnitureFace>(); face && !Levels().isGameOver) face->Nod();
             if (MoveControl* board = MoveControl::Instance())
                 board->Puff(Owner()->ToWorld({static_cast<float>(cells.SizeX) / 2, 0.1f, -0.2f}), 5);
         },

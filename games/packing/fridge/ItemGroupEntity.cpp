@@ -7,7 +7,7 @@
 #include "games/packing/fridge/LockToast.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 using GameFramework::ModelVideoBtn;
 
@@ -64,7 +64,7 @@ void ItemGroupEntity::OnSelect() {
             StartRoutine(DestroyBowknotLater(board->curBowknot));
         }
         isLimitChallenge = true;
-        LevelControl::I().isItemGroupLimitChallenge = true;
+        Levels().isItemGroupLimitChallenge = true;
     }
     ScaleTo(Owner(), chosenSize, 0.2f);
     if (std::exchange(chosen, true)) return;

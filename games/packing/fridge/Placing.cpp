@@ -7,7 +7,7 @@
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/PoolControl.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 #include "games/packing/level/ReportControl.h"
 
 using namespace GameFramework;
@@ -87,7 +87,7 @@ void MoveControl::DropOnFloorCell(const BoxHit& hit, GridDownUnitCollider* floor
 }
 
 void MoveControl::OnItemPlaced() {
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     std::vector<Ref<ItemEntity>>& waiting = selectedGroup->All_itemEntities;
     lastItem = waiting.front();
     levels.ScreenShake(ShakeType::Low, 0);
@@ -101,18 +101,18 @@ void MoveControl::OnItemPlaced() {
 }
 
 void MoveControl::FinishDrawerChallenge() {
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     levels.isGridEntityLimitChallenge = false;
-    levels.RemoveTimeForLimitChallenge();
+    MsgDispatcher::SendMessage(Msg::ShowLimitTime, {false});
     MsgDispatcher::SendMessage(Msg::CloseGrid);
     MsgDispatcher::SendMessage(Msg::FlyCoin, {LimitChallengeCoin});
     levels.ScreenShake(ShakeType::Middle, 0);
 }
 
 void MoveControl::FinishGroupChallenge() {
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     levels.isItemGroupLimitChallenge = false;
-    levels.RemoveTimeForLimitChallenge();
+    MsgDispatcher::SendMessage(Msg::ShowLimitTime, {false});
     MsgDispatcher::SendMessage(Msg::FlyCoin, {LimitChallengeCoin});
     levels.ScreenShake(ShakeType::Middle, 0);
     selectedGroup->OnDeselect();
@@ -144,10 +144,10 @@ void MoveControl::RecallItem(ItemEntity* item) {
     curGridEntity->RecallItem(*item);
     AudioHelp::PlayNaqiAudio();
     if (isRewardGrid) MsgDispatcher::SendMessage(Msg::SetGridSlider, {true});
-    LevelControl::I().ScreenShake(ShakeType::Low, 0);
+    Levels().ScreenShake(ShakeType::Low, 0);
     group.All_itemEntities.emplace_back(item);
     MsgDispatcher::SendMessage(Msg::SliderRecallGuideComplete);
-    LevelControl::I().ReduceScore();
+    Levels().ReduceScore();
 }
 
 // --- no room ---

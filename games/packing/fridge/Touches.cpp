@@ -11,7 +11,7 @@
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/SceneObjFinder.h"
 #include "games/packing/helpers/UIControl.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 using GameFramework::MsgDispatcher;
 using GameFramework::UIModule;
@@ -44,7 +44,7 @@ void MoveControl::OnUpdate() {
             {std::fmod(items->LocalPosition().x, slatStep), slats->LocalPosition().y, slats->LocalPosition().z});
 }
 
-bool MoveControl::CannotOperate() { return !UIControl::I().IsMainUITop() || LevelControl::I().DisableOperateUI(); }
+bool MoveControl::CannotOperate() { return !UIControl::I().IsMainUITop() || Levels().DisableOperateUI(); }
 
 /// The open drawer is held before the belt: what lies in it comes first.
 ItemGroupEntity* MoveControl::GroupAt(const Camera::Ray& ray) const {
@@ -144,14 +144,14 @@ void MoveControl::TryOpenDoor(const Camera::Ray& ray) {
     if (!Pointers::On() || Pointers::OverCanvas()) return;
     const BoxHit hit = BoxWorld::Ray(ray.origin, ray.direction, rayLength, doorMask);
     if (!hit) return;
-    if (auto* mirror = hit.Get<CabinetAni>(); mirror && LevelControl::I().IsCabinet())
+    if (auto* mirror = hit.Get<CabinetAni>(); mirror && Levels().IsCabinet())
         mirror->OpenMirror();
     else if (auto* door = hit.Get<FridgeAni>())
         door->OpenFridge();
     // Cold air follows the door.
     Tween::Call(
         [this] {
-            if (CurFridgeObj && !LevelControl::I().IsCabinet()) Puff(CurFridgeObj->ToWorld({2.8f, 0.6f, -0.3f}), 12);
+            if (CurFridgeObj && !Levels().IsCabinet()) Puff(CurFridgeObj->ToWorld({2.8f, 0.6f, -0.3f}), 12);
         },
         0.2f)
         .Under(this);
@@ -183,7 +183,7 @@ void MoveControl::SetGridEntitySelect(GridEntity* drawer) {
         curGridEntity = nullptr;
         return;
     }
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     if (ProcessControl::chapingcelue == 3) {
         levels.ShowInsert("插屏3打开插屏");
         ShowBelt(true);
@@ -213,7 +213,7 @@ Routine MoveControl::CloseRewardDrawer(Ref<GridEntity> drawer) {
         MsgDispatcher::SendMessage(Msg::FlyCoin, {drawer->getCoinCount});
         co_await Seconds(0.7f);
     }
-    const Ref window = UIModule::I().Open("Proj_Sarn.UI.MainMenu", "RewardCoinUI");
+    const Ref window = UIControl::Open("RewardCoinUI");
     co_await Until([window] { return !window; });
     if (ofBoard == board && curGridEntity == drawer) curGridEntity = nullptr;
 }

@@ -29,6 +29,8 @@ void UIControl::OnCloseUI(const Args& args) {
     std::erase_if(windowStack, [](const Ref<BaseUI>& window) { return !window; });
 }
 
+BaseUI* UIControl::Open(const std::string& window) { return UIModule::I().Open("Proj_Sarn.UI.MainMenu", window); }
+
 bool UIControl::IsMainUITop() const {
     return !windowStack.empty() && windowStack.back() == UIModule::I().GetUI("MainUI");
 }

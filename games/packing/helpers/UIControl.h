@@ -10,6 +10,8 @@ public:
     void OnInit() override;
     void OnDispose() override;
     bool IsMainUITop() const;
+    /// A window of the game, for those that stand below the screens. Not twice.
+    static GameFramework::BaseUI* Open(const std::string& window);
 
 private:
     void OnOpenUI(const Args& args);

@@ -1,6 +1,6 @@
 #include "games/packing/level/ReportControl.h"
 
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 #include "sdk/managers/ReportManager.h"
 
 using namespace ZephSDK::NewReport::JsonProperties;
@@ -11,7 +11,7 @@ namespace Proj_Sarn {
 namespace {
 
 ReportManager& Manager() { return ReportManager::Instance(); }
-int Level() { return LevelControl::I().GetCurrentLevel(); }
+int Level() { return Levels().GetCurrentLevel(); }
 
 /// Cleared: what the last event said doesn't come along.
 template <class T>

@@ -1,9 +1,9 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
 
 // The finger that shows the first two levels: tap the door, pull out a drawer, tap a group, stroke it into the drawer,

@@ -3,9 +3,9 @@
 #include "framework/tools/RandomHelper.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
 
 // How far the level and the open drawer are packed, and praise on the way.

@@ -8,11 +8,11 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/GameHelp.h"
 #include "games/packing/items/ItemManager.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/RestartUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
 #include "games/packing/screens/SettingUI.h"
@@ -41,6 +41,8 @@ void Say(const char* event, const Args& args = {}) { MsgDispatcher::SendMessage(
 
 std::vector<MainUI::Listening> MainUI::Listeners() {
     return {
+        {Msg::LoadingLevelOver, Bind<&MainUI::OnLevelLoadFinish>(this)},
+        {Msg::LevelWon, Bind<&MainUI::SetUIHide>(this)},
         {Msg::ScoreChange, Bind<&MainUI::OnScoreChange>(this)},
         {Msg::ClickFirstUIShow, Bind<&MainUI::OnClickFirstUIShow>(this)},
         {Msg::GridIsOpen, Bind<&MainUI::OnGridIsOpen>(this)},
@@ -189,6 +191,7 @@ void MainUI::OnUseButtonFirst(const Args& args) {
 
 void MainUI::OnScoreChange(const Args& args) {
     RefreshScoreSlider(args[0].As<bool>());
+    if (Levels().isGameOver) return;  // it was the last thing
     if (args[0].As<bool>() && MoveControl::Instance() && MoveControl::Instance()->curGridEntity) ShowRecall(true);
     const FridgeConfig* level = Levels().CurFridgeConfig();
     const bool star = level && level->OneStarProgress <= static_cast<float>(Levels().InGridBlockCount);

@@ -1,7 +1,7 @@
 #include "games/packing/screens/RestartUI.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
 
 namespace Proj_Sarn::UI::MainMenu {

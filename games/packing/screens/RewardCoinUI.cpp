@@ -5,9 +5,9 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/Messages.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/items/ItemManager.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/screens/MainUI.h"
 #include "games/packing/screens/TransitionUI.h"
 

@@ -7,10 +7,10 @@
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/GameHelp.h"
 #include "games/packing/items/ItemManager.h"
-#include "games/packing/level/LevelControl.h"
 #include "shell/widgets/Nudge.h"
 
 using namespace GameFramework;

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/flow/LevelControl.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 

@@ -2,8 +2,8 @@
 
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "engine/device/Device.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/items/ItemManager.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/ranking/RankControl.h"
 #include "sdk/managers/AppInfoManager.h"
 

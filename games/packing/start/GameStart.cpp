@@ -2,9 +2,9 @@
 
 #include "framework/ui/TransitionAnima.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/UIControl.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/ranking/RankControl.h"
 
 namespace Proj_Sarn {

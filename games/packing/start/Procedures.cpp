@@ -8,13 +8,13 @@
 #include "framework/resources/ResLoadHelper.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/ProcessControl.h"
+#include "games/packing/flow/LevelControl.h"
+#include "games/packing/flow/MaskRayUI.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/packing/ranking/RankControl.h"
 #include "games/packing/screens/LoadingUI.h"
 #include "games/packing/screens/MainUI.h"
-#include "games/packing/screens/MaskRayUI.h"
 
 using namespace GameFramework;
 using namespace Proj_Sarn::UI::MainMenu;

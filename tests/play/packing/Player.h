@@ -7,7 +7,7 @@
 #include "engine/input/Input.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/UIControl.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/flow/LevelControl.h"
 #include "tests/play/PlayDriver.h"
 
 namespace Proj_Sarn {

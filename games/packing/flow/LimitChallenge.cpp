@@ -3,10 +3,10 @@
 #include "framework/core/time/TimeHelper.h"
 #include "framework/core/time/TimeModule.h"
 #include "framework/tools/CLog.h"
-#include "games/packing/challenge/ReviveUI.h"
 #include "games/packing/data/Messages.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/helpers/AudioHelp.h"
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/helpers/UIControl.h"
 
 using namespace GameFramework;
 
@@ -46,10 +46,7 @@ void LevelControl::StopClock() {
     TimeLooper = -1;
 }
 
-void LevelControl::RemoveTimeForLimitChallenge() {
-    MsgDispatcher::SendMessage(Msg::ShowLimitTime, {false});
-    StopClock();
-}
+void LevelControl::RemoveTimeForLimitChallenge() { MsgDispatcher::SendMessage(Msg::ShowLimitTime, {false}); }
 
 void LevelControl::PauseLimitChallenge(bool paused) {
     if (paused) {
@@ -62,8 +59,6 @@ void LevelControl::PauseLimitChallenge(bool paused) {
     }
 }
 
-void LevelControl::OnGamePause(const Args& args) { PauseLimitChallenge(args[0].As<bool>()); }
-
 void LevelControl::OnChallengeOver() {
     TimeLooper = -1;
     if (isReviving || (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge)) return;
@@ -73,7 +68,7 @@ void LevelControl::OnChallengeOver() {
     RemoveTimeForLimitChallenge();
     AudioHelp::PlayShibaiAudio();
     ScreenShake(ShakeType::Middle, 0);
-    UIModule::I().Show<UI::MainMenu::ReviveUI>();
+    UIControl::Open("ReviveUI");
 }
 
 }  // namespace Proj_Sarn

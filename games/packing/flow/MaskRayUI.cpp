@@ -1,6 +1,6 @@
-#include "games/packing/screens/MaskRayUI.h"
+#include "games/packing/flow/MaskRayUI.h"
 
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/flow/LevelControl.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 

@@ -1,8 +1,7 @@
-#include "games/packing/level/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/packing/data/ConfigMgr.h"
 #include "games/packing/data/Messages.h"
@@ -15,37 +14,16 @@ using namespace GameFramework;
 
 namespace Proj_Sarn {
 
-void LevelControl::OnInit() {
-    levelDataManager = DataManagerPool::GetModel<LevelDataManager>();
-    resLoader = New<ResourcesLoadExtension::ResLoaderGroup>();
-    gameTime = 0;
-    MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::ShowAdsVideo, Bind<&LevelControl::OnVideoBegins>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::AdsPlayCallBack, Bind<&LevelControl::OnVideoEnds>(this));
-    SetLevel();
-}
-
-void LevelControl::Updata(float elapseSeconds, float) { gameTime += elapseSeconds; }
-
-void LevelControl::OnDispose() {
-    MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
-    MsgDispatcher::RemoveEventListener(GlobalEventType::ShowAdsVideo, Bind<&LevelControl::OnVideoBegins>(this));
-    MsgDispatcher::RemoveEventListener(GlobalEventType::AdsPlayCallBack, Bind<&LevelControl::OnVideoEnds>(this));
-    StopClock();
-    DestroyNow(resLoader.Get());
-    Drop();
-}
-
 // --- which level ---
 
-int LevelControl::GetCurrentLevel() const { return levelDataManager ? levelDataManager->CurrentLevel() : 1; }
+int LevelProgress::GetCurrentLevel() const { return levelDataManager ? levelDataManager->CurrentLevel() : 1; }
 
-LevelData& LevelControl::GetLevelData() { return levelDataManager->GetLevelData(); }
+LevelData& LevelProgress::GetLevelData() { return levelDataManager->GetLevelData(); }
 
-void LevelControl::SetNextLevel() { levelDataManager->SetNextLevel(); }
+void LevelProgress::SetNextLevel() { levelDataManager->SetNextLevel(); }
 
 /// Those of all levels, as far as this variant of the game has their furniture.
-std::vector<const FridgeConfig*> LevelControl::Layouts() {
+std::vector<const FridgeConfig*> LevelProgress::Layouts() {
     const ConfigMgr& tables = ConfigMgr::Instance();
     std::vector<const FridgeConfig*> fitting;
     for (const auto& [level, row] : tables.dicLevel) {
@@ -58,7 +36,7 @@ std::vector<const FridgeConfig*> LevelControl::Layouts() {
     return fitting;
 }
 
-void LevelControl::SetLevel() {
+void LevelProgress::SetLevel() {
     const std::vector<const FridgeConfig*> layouts = Layouts();
     const int count = static_cast<int>(layouts.size());
     int level = GetCurrentLevel();
@@ -73,40 +51,39 @@ void LevelControl::SetLevel() {
     curFridge = level >= 1 && level <= count ? layouts[static_cast<size_t>(level) - 1] : nullptr;
 }
 
-bool LevelControl::IsCabinet() const {
+bool LevelProgress::IsCabinet() const {
     const ProcessControl& switches = ProcessControl::I();
     return !switches.ABProcess_IsFridge() || (switches.ABProcess_IsAddHZP() && IsHzpLevel);
 }
 
-void LevelControl::OpenEvaluate() {
+void LevelProgress::OpenEvaluate() {
     if (levelDataManager->IsEvaluate() || GetCurrentLevel() <= 3) return;
     levelDataManager->SetIsEvaluate(true);
     ZephSDK::AppUserManager::Instance().ShowEvaluate_M();
 }
 
-int LevelControl::RecallCount() const { return levelDataManager ? levelDataManager->RecallCount() : 0; }
-void LevelControl::SetRecallCount(int count) { levelDataManager->SetRecallCount(count); }
+int LevelProgress::RecallCount() const { return levelDataManager ? levelDataManager->RecallCount() : 0; }
+void LevelProgress::SetRecallCount(int count) { levelDataManager->SetRecallCount(count); }
 
 // --- score ---
 
-void LevelControl::AddScore() {
+void LevelProgress::AddScore() {
     ++InGridBlockCount;
     MsgDispatcher::SendMessage(Msg::ScoreChange, {true});
-    if (InGridBlockCount >= AllBlockCount) LevelSuccess();
 }
 
-void LevelControl::ReduceScore() {
+void LevelProgress::ReduceScore() {
     InGridBlockCount = std::max(InGridBlockCount - 1, 0);
     MsgDispatcher::SendMessage(Msg::ScoreChange, {false});
 }
 
-float LevelControl::GetPercentageScore() const {
+float LevelProgress::GetPercentageScore() const {
     return AllBlockCount > 0 ? static_cast<float>(InGridBlockCount) / static_cast<float>(AllBlockCount) : 0;
 }
 
 // --- others ---
 
-void LevelControl::ShowInsert(const std::string& reason) {
+void LevelProgress::ShowInsert(const std::string& reason) {
     const int pause = ConfigMgr::Instance().settingConfig.InsertCD;
     const bool challenged = isItemGroupLimitChallenge || isGridEntityLimitChallenge;
     if (pause < 0 || challenged || GetCurrentLevel() < 2) return;
@@ -118,7 +95,7 @@ void LevelControl::ShowInsert(const std::string& reason) {
     ZephSDK::AdsManager::Instance().ShowInterst(true);
 }
 
-void LevelControl::ScreenShake(ShakeType type, int milliseconds) {
+void LevelProgress::ScreenShake(ShakeType type, int milliseconds) {
     if (GlobalData::Vibration != 1) return;
     ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(
         milliseconds ? milliseconds : PlayerConst::GetShakeTime(type), static_cast<int>(type));
