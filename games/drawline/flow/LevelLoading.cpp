@@ -25,10 +25,7 @@ namespace Proj_Quib::Level {
 void LevelControl::OnInit() {
     MsgDispatcher::AddEventListener(Msg::DrawLineEnd, Bind<&LevelControl::OnDrawLineEnd>(this));
     MsgDispatcher::AddEventListener(Msg::GameVictory, Bind<&LevelControl::CheckWin>(this));
-    MsgDispatcher::AddEventListener(Msg::CarSkinChanged, {this, [this] {
-                                                              ClearLevelCars();
-                                                              InitCar();
-                                                          }});
+    MsgDispatcher::AddEventListener(Msg::CarSkinChanged, Bind<&LevelControl::InitCar>(this));
     levelManager = DataManagerPool::GetModel<LevelManager>();
     LoadLooks();
 }
@@ -118,7 +115,6 @@ void LevelControl::LevelLoaded(int load, const std::string& scene, const Delegat
         sceneId = 0;
         return LoadLevel(done);
     }
-    ClearLevelCars();
     SceneObject* camera = Scenes::Find("Main Camera");
     if (curlevelisSpecial) {
         specialLevel = camera ? camera->Get<SpecialLevel>() : nullptr;
@@ -140,13 +136,13 @@ void LevelControl::ShowGuideLine(bool show) {
 // --- cars ---
 
 void LevelControl::InitCar() {
+    ClearLevelCars();
     const ConfigMgr& config = ConfigMgr::Instance();
     const CarPlaces* places = Places();
     if (const SpecialLevelConfig* special = SpecialRow()) DovTool::LogDov(ToJson(*special));
     auto& skins = Skin::SkinControl::I();
     const int skin = skins.CurSkinId();
     skins.curSkinCar.Put(skin, {});
-    if (auto* before = skins.curSkinCar.Find(skin - 1)) before->clear();
     const int load = ++carLoads;
     carsToCome = 0;
     if (!places) return CLog::Error("关卡没有小车配置:", Scenes::ActiveName());
