@@ -5,9 +5,9 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/UIControl.h"
-#include "games/packing/flow/LevelControl.h"
 #include "tests/play/PlayDriver.h"
 
 namespace Proj_Sarn {
