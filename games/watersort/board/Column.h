@@ -1,6 +1,6 @@
 #pragma once
+#include "games/watersort/board/CupItemData.h"
 #include "games/watersort/board/ICupItem.h"
-#include "games/watersort/data/CupItemData.h"
 
 namespace DrombPuzzle {
 

@@ -13,8 +13,8 @@
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -32,8 +32,6 @@ void CupCtrl::ReadTuning() {
     read(cupMoveToCupT, settings.cupMoveToCupT, Milliseconds);
     read(cupResetPosT, settings.cupResetPosT, Milliseconds);
     if (settings.perFlowWaterT > 0) waterOriFlowSp = Milliseconds / static_cast<float>(settings.perFlowWaterT);
-    vibrativeType = settings.vibrativeType;
-    vibrativeT = static_cast<float>(settings.vibrativeT);
     clickAddRatio = static_cast<float>(settings.addSpeedRatio);
     if (const float base = ProcessControl::I().cupSpeeaRatioBase(); base > 0)
         cupInitOperateSpRatio = cupCurOperateSpRatio = base;

@@ -20,9 +20,7 @@ public:
     float cubeRotInitAngle = 45;  // tilt at which a source arrives over its target
     float cupMoveToCupT = 0.5f, cupResetPosT = 0.5f;
     float waterOriFlowSp = 0;  // layers a second
-    int vibrativeType = 0;
-    float vibrativeT = 100;   // milliseconds
-    float clickAddRatio = 0;  // by a tap on a receiving tube
+    float clickAddRatio = 0;   // by a tap on a receiving tube
     float cupInitOperateSpRatio = 1, cupCurOperateSpRatio = 1;
     Ease CupUpEaseType = Ease::OutQuart, CupDownEaseType = Ease::OutQuart;
 

@@ -262,7 +262,7 @@ Vec2 CupItemControl::ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reser
         SceneObject* rowObject = area->Child(static_cast<int>(row));
         if (!rowObject) break;
         CLog::Log(Format("刷新第{0}行管子数：{1}", row + 1, cupsPerRow[row]));
-        const std::vector<Vec2> places = UtilityHelper::GetTargetPosMidDif(cupsPerRow[row], rowObject->Size().x, Rows);
+        const std::vector<Vec2> places = Sizes().GetTargetPosMidDif(cupsPerRow[row], rowObject->Size().x, Rows);
         for (size_t slot = 0; slot < places.size(); ++slot) {
             if (rowObject == reservedRow && static_cast<int>(slot) == reservedSlot) {
                 reserved = places[slot];  // the new tube takes its number only when it arrives

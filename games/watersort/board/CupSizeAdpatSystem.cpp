@@ -3,9 +3,17 @@
 #include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/BoardSticks.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/UtilityHelper.h"
 
 namespace DrombPuzzle {
+
+// To be looked at in a debugger.
+const AdjustToolMono::Spacing* AdjustToolMono::curCupOffsetSp() {
+    const CupCtrl* board = CupCtrl::TryGet();
+    return board ? &board->cupSizeAdpatSystem.curCupOffsetSp : nullptr;
+}
 namespace {
 
 constexpr float ReferenceHeight = 640, ReferenceWidth = 168;
@@ -138,6 +146,12 @@ float CupSizeAdpatSystem::CupRealH() const {
 
 float CupSizeAdpatSystem::CurCupWRemoveMinGap() const {
     return cupHcupW_value.curValue02 - 2 * cupHorMinGapWcupW_value.curValue01;
+}
+
+std::vector<Vec2> CupSizeAdpatSystem::GetTargetPosMidDif(int count, float width, int rows) const {
+    if (count < 1) return {};
+    const float spacing = rows < 3 ? CupRankSpaceW() : width / static_cast<float>(count);
+    return UtilityHelper::GetMidLayoutPos(count, spacing, width, CupRankPosY());
 }
 
 float CupSizeAdpatSystem::CupRankSpaceW() const {

@@ -60,6 +60,8 @@ public:
     float CurCupWRemoveMinGap() const;
     /// Between the centres of two tubes in a row.
     float CupRankSpaceW() const;
+    /// Places of the tubes of a row, on a board of that many rows.
+    std::vector<Vec2> GetTargetPosMidDif(int count, float width, int rows) const;
     float GetCupRankGap(int cupsPerRow) const;
     float CupRankPosY() const { return cupHcupW_value.curValue01 * 0.5f; }
     float CurPerWaterH() const;

@@ -64,7 +64,7 @@ void LevelLoader::PrepareRows(SceneObject* area, int rows) {
         object->SetSize({size.x, rowHeight});
         object->SetAnchoredPosition(
             {0, rows == 1 ? -size.y / 2 : -(rowHeight / 2 + static_cast<float>(row) * rowDistance)});
-        targetInitPos.push_back(UtilityHelper::GetTargetPosMidDif(curCupLines[static_cast<size_t>(row)], size.x, rows));
+        targetInitPos.push_back(Sizes().GetTargetPosMidDif(curCupLines[static_cast<size_t>(row)], size.x, rows));
     }
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/ui/UI.h"
-#include "games/watersort/gifts/ComRewardData.h"
-#include "games/watersort/screens/results/RewardShower.h"
+#include "games/watersort/rewards/ComRewardData.h"
+#include "games/watersort/rewards/RewardShower.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -5,8 +5,8 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

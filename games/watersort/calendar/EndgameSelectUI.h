@@ -2,7 +2,7 @@
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/pools/PooledRows.h"
 #include "games/watersort/calendar/EndgameLevelItem.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/AutoLayout_M.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/rewards/RewardSystem.h"
 
 namespace engine {
 class ClassRegistry;

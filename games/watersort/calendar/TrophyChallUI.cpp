@@ -5,9 +5,9 @@
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/tasks/AchievementUI.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/PopupBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {

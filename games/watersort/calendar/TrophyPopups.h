@@ -1,6 +1,6 @@
 #pragma once
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

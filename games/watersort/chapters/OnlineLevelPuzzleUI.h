@@ -1,6 +1,6 @@
 #pragma once
 #include "games/watersort/chapters/BlockTexture.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -5,9 +5,9 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

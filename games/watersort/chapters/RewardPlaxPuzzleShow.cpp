@@ -3,7 +3,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,9 +1,8 @@
 #include "games/watersort/data/AudioCtrl.h"
 
 #include "framework/data/audio/UIAudioManager.h"
-#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/modes/LevelControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 namespace DrombPuzzle {
@@ -34,14 +33,12 @@ void AudioCtrl::PlayOvertaken(int placesLeft) {
 }
 
 void AudioCtrl::StopAudio(int playId) {
-    if (LevelControl* levels = LevelControl::TryGet()) std::erase(levels->curPlayAudioID_Loop, playId);
+    if (GameServices* services = GameServices::TryGet()) std::erase(services->curPlayAudioID_Loop, playId);
     UIAudioManager::Instance().StopParallelAudioByGUID(playId);
 }
 
 void AudioCtrl::PlayVibrative() {
-    const CupCtrl& board = CupCtrl::Instance();
-    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(static_cast<int64_t>(board.vibrativeT),
-                                                               board.vibrativeType);
+    ZephSDK::SDKToolManager::Instance().VibrateStatic_Override(Settings().vibrativeT, Settings().vibrativeType);
 }
 
 }  // namespace DrombPuzzle

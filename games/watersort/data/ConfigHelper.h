@@ -25,13 +25,6 @@ public:
     /// 0 for a colour that is no liquid's.
     static int ColorToName(const Color& colour);
 
-    /// `count` draws from entries {item type, least, most, weight}; the values are places in `entries`. Props that are
-    /// still locked take no part. Empty where nothing can be drawn.
-    static std::vector<RandomData> GetRandomRewardData(const std::vector<BaseConfig::ListArrayInt>& entries, int count);
-    /// `count` entries of one award set; empty for an unknown set.
-    static std::vector<std::vector<int>> InitRandomReward(int awardId, bool video, int count);
-    static std::vector<std::vector<int>> InitRandomReward(const std::vector<int>& awardIds, bool video, int count);
-
     /// How many places one climbs or falls with that score.
     static int GetRandomRankDownNum(int score);
 };

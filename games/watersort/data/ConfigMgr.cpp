@@ -3,8 +3,8 @@
 #include "framework/tools/BigNumExtension.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/NewSkinConst.h"
+#include "games/watersort/data/OnLineConfigs.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/services/OnLineConfigs.h"
 #include "shell/widgets/BigNumExtension_M.h"
 
 namespace DrombPuzzle {

@@ -3,9 +3,9 @@
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/LevelConfig.h"
+#include "games/watersort/data/OnlineValues.h"
 #include "games/watersort/data/ProcessDyConfig.h"
 #include "games/watersort/data/SettingConfig.h"
-#include "games/watersort/services/OnlineValues.h"
 
 namespace DrombPuzzle {
 

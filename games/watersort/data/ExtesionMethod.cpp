@@ -1,32 +1,10 @@
 #include "games/watersort/data/ExtesionMethod.h"
 
 #include "engine/scene/SceneObject.h"
-#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
-#include "games/watersort/services/GameReports.h"
 
 namespace DrombPuzzle {
-
-std::string ExtesionMethod::ActivityTypeToStr(ActivityLevelType type) {
-    const SettingConfig& names = ConfigMgr::Instance().settingConfig;
-    switch (type) {
-        case ActivityLevelType::RaceLevel: return names.RaceLvActivityName;
-        case ActivityLevelType::TreasureBoxLevel:
-        case ActivityLevelType::NTreasureBoxLevel: return names.TresureActivityName;
-        case ActivityLevelType::NewYearActivity: return names.NewYearActivityName;
-        case ActivityLevelType::ValentineActivity: return names.ValentineActivityName;
-        case ActivityLevelType::ArchiActivity: return names.ArchiActivityName;
-        case ActivityLevelType::ChampionshipLevel: return names.ChampionshipName;
-        case ActivityLevelType::SpecialGift: return names.SpecialGiftName;
-        case ActivityLevelType::DeadReplay: return names.DeadReplayName;
-        case ActivityLevelType::H5GameGuidance: return names.H5GameGuidance;
-        case ActivityLevelType::EnterH5GameByGuide: return names.EnterH5GameByGuide;
-        case ActivityLevelType::EnterH5Game: return names.EnterH5Game;
-        case ActivityLevelType::OnlineTimeActivity: return names.TimeLimitedActivityName;
-        default: return "";
-    }
-}
 
 std::string ExtesionMethod::GetTimeCountLangStr(int seconds) {
     const TimeParts parts = TwoLargest(seconds);

@@ -9,8 +9,6 @@ class SceneObject;
 
 namespace DrombPuzzle {
 
-enum class ActivityLevelType : int;
-
 /// Texts that screens and reports build, and a few operations on lists and places.
 class ExtesionMethod : public GameFramework::CountTexts {
 public:
@@ -29,8 +27,6 @@ public:
     static char signEnumToChar(SignT sign) { return "+_;/:-#X.%"[sign]; }
     static std::string signEnumToStr(SignT sign) { return std::string(1, signEnumToChar(sign)); }
 
-    /// Its name in reports; empty for those that have none.
-    static std::string ActivityTypeToStr(ActivityLevelType type);
     /// A length of time as a phrase in the app's language, in its two largest units.
     static std::string GetTimeCountLangStr(int seconds);
 

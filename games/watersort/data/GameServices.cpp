@@ -3,7 +3,6 @@
 #include "engine/device/Device.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
 
@@ -22,7 +21,7 @@ float GameServices::UIScreenHeight() const {
 }
 
 void GameServices::PlayBgAudio() {
-    const SoundId tune = Mode().Music();
+    const SoundId tune = Tune();
     if (bgMusicAudioID != -1 && tune == bgMusic) return;
     CloseBgAudio();
     bgMusic = tune;

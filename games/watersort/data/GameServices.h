@@ -10,6 +10,7 @@ enum class SoundId : int;
 class GameServices {
 public:
     static GameServices& I();
+    static GameServices* TryGet();  // null before the game has started, and after its end
 
     GameFramework::ObjectPool::NormalPool normalPool;  // tubes, layers, list items
     LoadSpriteCtrl loadSpriteCtrl;
@@ -22,6 +23,10 @@ public:
     /// One music at a time: that of the running mode.
     void PlayBgAudio();
     void CloseBgAudio();
+
+protected:
+    ~GameServices() = default;
+    virtual SoundId Tune() const = 0;
 
 private:
     int bgMusicAudioID = -1;

@@ -2,7 +2,6 @@
 
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
 
@@ -15,8 +14,6 @@ std::string LangConfigHelper::SkinUI_SkinIsAllUnlock() {
 std::string LangConfigHelper::SkinUI_tipCup() {
     return LangText(Switches().isOpenArchieve ? "taskCupTip" : "SkinUI_tipCup");
 }
-
-std::string LangConfigHelper::NoWayTip() { return LevelMode::Current().NoWayText(); }
 
 std::string LangConfigHelper::GetMonthLang(int month, bool force) {
     constexpr ELangType withNames[] = {ELangType::EN, ELangType::RU, ELangType::SP, ELangType::Fr,

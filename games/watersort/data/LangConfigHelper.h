@@ -48,8 +48,6 @@ public:
     static std::string SkinUI_SkinIsAllUnlock();
     static std::string SkinUI_tipCup();
     static std::string SkinTitle03_02() { return SkinTitle03_01(); }
-    /// Why nothing can be poured any more.
-    static std::string NoWayTip();
     /// The month's name where the language writes dates with names (or `force`), else two digits.
     static std::string GetMonthLang(int month, bool force);
 };

@@ -4,23 +4,8 @@
 namespace DrombPuzzle {
 
 using GameFramework::DataManagerBase;
-using GameFramework::RecordManager;
 
-/// What paces the ads.
-struct ADData {
-    int lastShowCupInsertADT = -1000;  // milliseconds since the last timed ad; below 0: there was none yet
-    int culLevelNumHaveGS = -1;
-    int culLevelNumHaveStart = 0;
-    int culComCupNum = 0;
-    FIELDS(lastShowCupInsertADT, culLevelNumHaveGS, culLevelNumHaveStart, culComCupNum)
-};
-class ADManager : public RecordManager<ADData> {
-public:
-    void OnSave() override;
-    void UpdateDataCallBack(const std::string& json) override;
-};
-
-// --- records of an earlier release ---
+// Records of an earlier release.
 
 struct HomeLevelData {
     bool IsInFindKey = false;

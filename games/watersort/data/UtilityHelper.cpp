@@ -4,11 +4,9 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/board/BoardLook.h"
-#include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/services/AdjustToolMono.h"
 
 namespace DrombPuzzle {
 
@@ -55,18 +53,11 @@ std::vector<float> UtilityHelper::GetMidLayoutPosHor(int count, float itemWidth,
     return places;
 }
 
-std::vector<Vec2> UtilityHelper::GetTargetPosMidDif(int count, float width, int rows) {
-    if (count < 1) return {};
-    const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
-    const float spacing = rows < 3 ? sizes.CupRankSpaceW() : width / static_cast<float>(count);
-    return GetMidLayoutPos(count, spacing, width, sizes.CupRankPosY());
-}
-
 void UtilityHelper::AdaptiveMidRect(SceneObject* topBar, SceneObject* board, SceneObject* bottomBar, bool withBanner,
-                                    float extraOffset) {
+                                    float extraOffset, bool hasSticks) {
     const GameServices& levels = GameServices::I();
     float top = topBar->Size().y, bottom = bottomBar->Size().y;
-    if (BoardLook::IsForSticks()) {
+    if (hasSticks) {
         top = 200 + static_cast<float>(ConfigMgr::Instance().settingConfig.topDis_MainfunUI);
         bottom = 350;
     }

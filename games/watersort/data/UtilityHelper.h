@@ -37,11 +37,10 @@ public:
     static std::vector<Vec2> GetMidLayoutPos(int count, float spacing, float width, float y);
     /// Places of items spread over a row, touching where it is too narrow.
     static std::vector<float> GetMidLayoutPosHor(int count, float itemWidth, float width);
-    /// Places of the tubes of a row, on a board of that many rows.
-    static std::vector<Vec2> GetTargetPosMidDif(int count, float width, int rows);
-    /// Gives the board the height between the bars. With a banner the lower bar stands `extraOffset` above it.
+    /// Gives the board the height between the bars, which are others where skewers stand on it. With a banner the lower
+    /// bar stands `extraOffset` above it.
     static void AdaptiveMidRect(engine::SceneObject* topBar, engine::SceneObject* board, engine::SceneObject* bottomBar,
-                                bool withBanner, float extraOffset);
+                                bool withBanner, float extraOffset, bool hasSticks);
     /// Lifts a popup's body that would reach into the banner.
     static void KeepAboveBanner(engine::SceneObject* body);
 };

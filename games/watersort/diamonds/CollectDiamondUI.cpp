@@ -9,9 +9,9 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

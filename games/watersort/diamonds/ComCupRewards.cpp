@@ -10,8 +10,8 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace DrombPuzzle::UI::MainMenu {

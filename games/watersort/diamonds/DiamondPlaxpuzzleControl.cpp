@@ -10,9 +10,9 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleUnlockUI.h"
 #include "games/watersort/diamonds/DiamondPuzzleUI.h"
 #include "games/watersort/diamonds/DiamondSpSelectItem.h"
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {

@@ -9,7 +9,7 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelManager.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

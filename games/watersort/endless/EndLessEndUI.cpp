@@ -11,8 +11,8 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -10,7 +10,7 @@
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

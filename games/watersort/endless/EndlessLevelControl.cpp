@@ -8,8 +8,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -52,7 +52,7 @@ void EndlessLevelControl::ResetLevelData() {
 void EndlessLevelControl::AddComCupNum(int tubes) {
     EndlessMode::AddComCupNum(tubes);
     runMaxComCupNum = std::max(runMaxComCupNum, run.data.culComCups);
-    if (tubes > 0) AdControl::I().ShowJyvEndlessInsertInsertAD();
+    if (tubes > 0 && isInModelState) AdControl::I().ShowJyvEndlessInsertInsertAD(run.data.culComCups);
 }
 
 void EndlessLevelControl::SaveCurLevelCups() {

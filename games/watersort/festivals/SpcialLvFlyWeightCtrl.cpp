@@ -5,11 +5,11 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
 

@@ -12,6 +12,7 @@
 #include "games/watersort/gifts/GiftCardItem.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/rewards/RandomReward.h"
 
 namespace DrombPuzzle {
 
@@ -52,7 +53,7 @@ std::vector<ComRewardData> EvDayRewardSystem::RefreshRewardDatas(const Args& arg
     if (!row) return MakeDefaultRewards(count);
     const auto& lines = args[0].As<bool>() ? row->ADAwards : row->FreeAwards;
     std::vector<ComRewardData> rewards;
-    for (const RandomData& drawn : ConfigHelper::GetRandomRewardData(lines, count)) {
+    for (const RandomData& drawn : GetRandomRewardData(lines, count)) {
         const std::vector<int>& line = lines[static_cast<size_t>(drawn.Value)].datas;
         ComRewardData& reward = rewards.emplace_back();
         reward.RewardType = line[0];

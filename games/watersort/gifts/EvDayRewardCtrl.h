@@ -2,7 +2,7 @@
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/time/NormalTimeHelper.h"
 #include "framework/data/DataManagerBase.h"
-#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/rewards/RewardSystem.h"
 
 namespace engine {
 class ClassRegistry;

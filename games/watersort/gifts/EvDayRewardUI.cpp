@@ -10,8 +10,8 @@
 #include "games/watersort/gifts/EvDayRewardUICtrl.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

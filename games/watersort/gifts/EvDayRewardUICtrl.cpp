@@ -6,7 +6,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/EvDayRewardUI.h"
-#include "games/watersort/tasks/PlayerDeeds.h"
+#include "games/watersort/modes/LevelEvents.h"
 
 namespace DrombPuzzle {
 
@@ -69,7 +69,7 @@ void EvDayRewardUICtrl::OnGiftCardClick(Card& card) {
     if (gift.front().RewardType == static_cast<int>(ItemType::Coin))
         isHaveCoin = true, wonCoins += gift.front().RewardNum;
     if (isFree) {
-        PlayerDeeds::SignedIn();
+        LevelEvents::TellAll(&LevelEvents::OnSignedIn);
     } else {
         DailyGifts().AddPaidPick(-1);
     }

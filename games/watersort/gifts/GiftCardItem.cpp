@@ -6,7 +6,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/EvDayRewardUI.h"
 #include "games/watersort/gifts/EvDayRewardUICtrl.h"
-#include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/rewards/RewardIcon.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

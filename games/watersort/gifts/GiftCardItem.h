@@ -2,7 +2,7 @@
 #include "engine/canvas/Canvas.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/board/views/EffectCtrl.h"
-#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/rewards/ComRewardData.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -4,7 +4,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/gifts/OnlineRewardControl.h"
-#include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/rewards/RewardIcon.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,7 +1,7 @@
 #include "games/watersort/gifts/SpecialGiftPropItem.h"
 
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/rewards/RewardIcon.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -7,7 +7,7 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
+#include "games/watersort/services/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

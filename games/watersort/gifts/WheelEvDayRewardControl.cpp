@@ -11,9 +11,9 @@
 #include "games/watersort/gifts/WheelRewardUI.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/tasks/PlayerDeeds.h"
 
 namespace DrombPuzzle {
 
@@ -151,7 +151,7 @@ void WheelEvDayRewardControl::GetCurGift(const WheelComRewardData& reward, bool 
         data.isCanFreeGet = std::max(0, data.isCanFreeGet - 1);
         data.Take(refilledAt == 0 ? GameClock::GetCurTimeSpan() : std::exchange(refilledAt, 0));
         entryTime.Start(showSeconds);
-        PlayerDeeds::SignedIn();
+        LevelEvents::TellAll(&LevelEvents::OnSignedIn);
     } else {
         data.canVideoGetCount = std::max(0, data.canVideoGetCount - 1);
     }

@@ -4,8 +4,8 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/gifts/WheelRewardUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -7,7 +7,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/gifts/WheelRewardUI.h"
-#include "games/watersort/screens/toolkit/SmallBehaviours.h"
+#include "games/watersort/toolkit/SmallBehaviours.h"
 
 namespace DrombPuzzle {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
-#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/rewards/ComRewardData.h"
 
 namespace engine {
 class Canvas;

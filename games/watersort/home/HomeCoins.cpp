@@ -6,7 +6,7 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -3,8 +3,8 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

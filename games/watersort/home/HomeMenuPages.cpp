@@ -6,9 +6,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

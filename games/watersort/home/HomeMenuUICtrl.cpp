@@ -15,10 +15,10 @@
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

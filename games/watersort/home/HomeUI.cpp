@@ -7,9 +7,9 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/LoadingUI.h"
-#include "games/watersort/screens/toolkit/UI_Name.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/toolkit/UI_Name.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AppUserManager.h"
 
 namespace DrombPuzzle::UI::MainMenu {

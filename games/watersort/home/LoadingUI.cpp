@@ -10,8 +10,8 @@
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/toolkit/SmallAnimations.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/SmallAnimations.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -5,7 +5,7 @@
 #include "games/watersort/home/HomeUI.h"
 #include "games/watersort/home/LoadingUI.h"
 #include "games/watersort/home/OtherLayouts.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/start/RegisterGame.h"
 
 namespace DrombPuzzle {

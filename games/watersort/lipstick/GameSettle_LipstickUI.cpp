@@ -12,8 +12,8 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -18,9 +18,9 @@
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AdsManager.h"
 
 namespace DrombPuzzle {
@@ -37,6 +37,7 @@ bool IsEndShown() { return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameRel
 }  // namespace
 
 GameServices& GameServices::I() { return LevelControl::I(); }
+GameServices* GameServices::TryGet() { return LevelControl::TryGet(); }
 Purse& Purse::I() { return LevelControl::I(); }
 PlayerProgress& PlayerProgress::I() { return LevelControl::I(); }
 LevelMode& LevelMode::Current() { return LevelControl::I().Mode(); }

@@ -24,6 +24,7 @@ class LevelControl : public GameFramework::ControlBase<LevelControl>,
                      public LevelEvents {
 public:
     using GameFramework::ControlBase<LevelControl>::I;
+    using GameFramework::ControlBase<LevelControl>::TryGet;
     using LevelModelType = LevelModelConst::LevelModelType;
 
     void OnInit() override;
@@ -117,6 +118,7 @@ public:
     void StopQuickPass();
 
 private:
+    SoundId Tune() const override { return Mode().Music(); }
     void UpdateQuickPass();
     void LoseLevel(bool isTimeOut);
     void ShowLost(ModeRules::Lost what, bool isTimeOut);

@@ -21,6 +21,12 @@ public:
     virtual void OnHome() {}
     /// The player has more coins, or fewer.
     virtual void OnCoins() {}
+    /// He was given so many, or has spent them where the number is negative.
+    virtual void OnPaid(int /*coins*/) {}
+    /// He has watched a video to its end. Its reward comes now.
+    virtual void OnVideo() {}
+    /// He has taken the reward of the day.
+    virtual void OnSignedIn() {}
     /// The records of the first releases can be taken over, before the next save empties them.
     virtual void OnOldRecords() {}
 

@@ -16,8 +16,8 @@
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {

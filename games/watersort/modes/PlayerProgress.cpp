@@ -11,8 +11,6 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/services/AdControl.h"
-#include "games/watersort/tasks/PlayerDeeds.h"
 
 namespace DrombPuzzle {
 
@@ -79,8 +77,7 @@ void PlayerProgress::SetCurCoinNum(int coins) {
 
 void PlayerProgress::AddCoin(int coins) {
     SetCurCoinNum(Utils::Sum(CurCoinNum(), coins));
-    PlayerDeeds::GotCoins(coins);
-    AdControl::I().ReportItemGet(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
+    LevelEvents::TellAll(&LevelEvents::OnPaid, coins);
 }
 
 bool PlayerProgress::UseCoin(int coins) {
@@ -88,7 +85,7 @@ bool PlayerProgress::UseCoin(int coins) {
     SetCurCoinNum(CurCoinNum() - coins);
     // gains are shown by whoever lets the coins fly
     GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
-    AdControl::I().ReportItemCost(static_cast<int>(ItemType::Coin), coins, CurCoinNum());
+    LevelEvents::TellAll(&LevelEvents::OnPaid, -coins);
     return true;
 }
 

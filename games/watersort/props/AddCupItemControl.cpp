@@ -14,7 +14,7 @@
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -106,7 +106,7 @@ std::vector<Vec2> MakeRoom(const SceneObject& row, int count) {
     const LevelConfig* level = LevelControl::I().curLevelConfig;
     const int rows = level ? level->cpuLine : 1;
     CLog::Log(Format("计算位置：{0}：{1}：{2}", count, size.x, rows));
-    return UtilityHelper::GetTargetPosMidDif(count, size.x, rows);
+    return Sizes().GetTargetPosMidDif(count, size.x, rows);
 }
 
 void MoveLastTubes(const std::vector<Vec2>& places) {

@@ -2,8 +2,8 @@
 #include "framework/core/machines/ComFsmManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/props/MainFunPropManagers.h"
+#include "games/watersort/rewards/ComRewardData.h"
 
 namespace engine {
 class SceneObject;

@@ -12,7 +12,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AtlasExtension.h"
 #include "shell/widgets/Nudge.h"

@@ -4,7 +4,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

@@ -9,10 +9,10 @@
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/LetRest.h"
 
 namespace DrombPuzzle::UI::MainMenu {

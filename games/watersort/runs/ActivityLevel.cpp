@@ -5,8 +5,8 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

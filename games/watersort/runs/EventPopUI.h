@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -5,10 +5,11 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/gifts/RewardIcon.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/rewards/RandomReward.h"
+#include "games/watersort/rewards/RewardIcon.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -37,9 +38,9 @@ std::vector<ComRewardData> GiftGetRDsystem::RefreshRewardDatas(const Args& args)
     const bool isChest = static_cast<GiftGetType>(args[0].As<int>()) == GiftGetType::TreaseBoxLevel;
     NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;
     const std::vector<std::vector<int>> drawn =
-        !isChest                   ? ConfigHelper::InitRandomReward(Settings().giftRewardIDs, args[1].As<bool>(), count)
-        : hunt.isOpenAcitivityFunc ? ConfigHelper::InitRandomReward(hunt.GetCurOpenBoxRewardId(), false, count)
-                                   : ConfigHelper::InitRandomReward(Settings().treasureRewardIDs, false, count);
+        !isChest                   ? InitRandomReward(Settings().giftRewardIDs, args[1].As<bool>(), count)
+        : hunt.isOpenAcitivityFunc ? InitRandomReward(hunt.GetCurOpenBoxRewardId(), false, count)
+                                   : InitRandomReward(Settings().treasureRewardIDs, false, count);
     if (static_cast<int>(drawn.size()) != count) return MakeDefaultRewards(count);
     std::vector<ComRewardData> rewards = MakeDefaultRewards(count);
     for (size_t i = 0; i < drawn.size(); ++i) {

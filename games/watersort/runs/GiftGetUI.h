@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/pools/PooledRows.h"
-#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/rewards/RewardSystem.h"
 #include "games/watersort/runs/EventPopUI.h"
 
 namespace DrombPuzzle {

@@ -6,7 +6,7 @@
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

@@ -9,7 +9,7 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/screens/toolkit/TextFitting.h"
+#include "games/watersort/toolkit/TextFitting.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

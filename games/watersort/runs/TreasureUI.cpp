@@ -9,7 +9,7 @@
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/runs/GiftGetUI.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,18 +1,19 @@
 #include "games/watersort/services/AdControl.h"
 
+#include "engine/base/Texts.h"
 #include "framework/core/settings/GlobalData.h"
+#include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/OnLineConfigs.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
-#include "games/watersort/services/AdjustToolMono.h"
-#include "games/watersort/services/OnLineConfigs.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppUserManager.h"
 
@@ -37,6 +38,20 @@ void ShowNormalAd(const std::string& placement, const char* note) {
 }
 
 }  // namespace
+
+void ADManager::OnSave() {
+    if (const AdControl* ads = AdControl::TryGet()) data.lastShowCupInsertADT = ToInt(double{ads->lastSpT} * 1000);
+    RecordManager::OnSave();
+}
+
+void ADManager::UpdateDataCallBack(const std::string& json) {
+    RecordManager::UpdateDataCallBack(json);
+    AdControl::I().lastSpT = static_cast<float>(data.lastShowCupInsertADT) / 1000;
+}
+
+void AdControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<ADManager>(registry, "DrombPuzzle");
+}
 
 void AdControl::OnInit() {
     using Factory = OnLineConfigFactory;
@@ -77,7 +92,7 @@ void AdControl::ShowInsertAD(bool isRestart, bool skipSettle) {
 }
 
 void AdControl::ShowSettleInsertAD() {
-    aDOnlineConfigData.UpdateShowInsertADGap();
+    aDOnlineConfigData.UpdateShowInsertADGap(Levels().CurMaxLevelIndex());
     int& levels = Saved().culLevelNumHaveGS;
     if (levels != -1 && levels + 1 < aDOnlineConfigData.showInsertGap) {
         ++levels;
@@ -104,7 +119,8 @@ void AdControl::ShowJyvTimingInsertControlInsertAD() {
     if (IsAdComing() || !IsOnPath() || IsDemonstration()) return;
     const JyvTimingInsertControlData& online = jyvTimingInsertControlData;
     int& pours = Levels().step_NoItemNum;
-    if (!online.IsCanShowInsert() || pours != online.needInlvStepNum) return;
+    if (!online.IsCanShowInsert(Levels().CurMaxLevelIndex(), Levels().curStep) || pours != online.needInlvStepNum)
+        return;
     AdsManager::Instance().ShowTimerInterst(online.key, IsGoogle());
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
                      Format("显示定时插屏——按操作步数:{0}:{1}", pours, online.needInlvStepNum));
@@ -118,8 +134,8 @@ int AdControl::CulLevelNumStart() const { return Saved().culLevelNumHaveStart; }
 void AdControl::SetCulLevelNumStart(int levels) {
     if (!IsOnPath()) return;
     Saved().culLevelNumHaveStart = levels;
-    jyvGamingInsertControlData.UpdateShowInsertADGap();
-    jyvTimingInsertControlData.UpdateShowInsertADGap();
+    jyvGamingInsertControlData.UpdateShowInsertADGap(Levels().CurMaxLevelIndex());
+    jyvTimingInsertControlData.UpdateShowInsertADGap(Levels().CurMaxLevelIndex());
 }
 
 void AdControl::CheckShowJyvGamingInsertControlInsertAD() {
@@ -140,7 +156,8 @@ void AdControl::ShowJyvGamingInsertControlInsertAD() {
     const JyvGamingInsertControlData& online = jyvGamingInsertControlData;
     const bool waited = isShowJyvGamingInsertControlInsertAD;
     if (waited) haveShowJyvGamingInsertControlData = true;
-    if (!IsDemonstration() && online.IsCanShowInsert() && CulLevelNumStart() > online.showInsertGap) {
+    if (!IsDemonstration() && online.IsCanShowInsert(Levels().CurLevelIndex()) &&
+        CulLevelNumStart() > online.showInsertGap) {
         if (!waited) return;
         isShowJyvGamingInsertControlInsertAD = false;
         OpenWindow("NComCupRewardUI", Args::Of(online.key, Settings().insertRewardCoin));
@@ -151,12 +168,11 @@ void AdControl::ShowJyvGamingInsertControlInsertAD() {
     isShowJyvGamingInsertControlInsertAD = false;
 }
 
-void AdControl::ShowJyvEndlessInsertInsertAD() {
-    if (!EndlessLevelFactory::Instance().isInModelState()) return;
+void AdControl::ShowJyvEndlessInsertInsertAD(int completed) {
     int& tubes = Saved().culComCupNum;
     ++tubes;
     const JyvEndlessInsertControlData& online = jyvEndlessInsertControlData;
-    if (IsAdComing() || IsDemonstration() || !online.isCanShowInsert() || tubes < online.perInsertCon) return;
+    if (IsAdComing() || IsDemonstration() || !online.isCanShowInsert(completed) || tubes < online.perInsertCon) return;
     OpenWindow("ComCupRewardUI", Args::Of(online.key, Settings().endlessInsertCoin));
     tubes = 0;
 }

@@ -1,14 +1,33 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "games/watersort/data/SaveRecords.h"
+#include "framework/data/DataManagerBase.h"
+#include "games/watersort/data/OnlineValues.h"
+#include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/services/GameReports.h"
-#include "games/watersort/services/OnlineValues.h"
+
+namespace engine {
+class ClassRegistry;
+}
 
 namespace DrombPuzzle {
 
+/// What paces the ads.
+struct ADData {
+    int lastShowCupInsertADT = -1000;  // milliseconds since the last timed ad; below 0: there was none yet
+    int culLevelNumHaveGS = -1;
+    int culLevelNumHaveStart = 0;
+    int culComCupNum = 0;
+    FIELDS(lastShowCupInsertADT, culLevelNumHaveGS, culLevelNumHaveStart, culComCupNum)
+};
+class ADManager : public GameFramework::RecordManager<ADData> {
+public:
+    void OnSave() override;
+    void UpdateDataCallBack(const std::string& json) override;
+};
+
 /// When interstitials, the banner and the rating prompt show, by online parameters and what the player has done; and
 /// all reports. An ad that isn't there counts as shown: nobody waits for it.
-class AdControl : public GameFramework::ControlBase<AdControl>, public GameReports {
+class AdControl : public GameFramework::ControlBase<AdControl>, public GameReports, public LevelEvents {
 public:
     float lastSpT = -1;  // seconds since the last timed ad; below 0: there was none yet
     InsertADOnlineConfigData insertADOnlineConfigData;
@@ -20,8 +39,10 @@ public:
     bool isShowJyvGamingInsertControlInsertAD = false;  // it waits for its tube to be done
     int insertAdShowLevel = 0, evaluateShowLevel = 0, bannerShowLevel = 0;
 
+    static void RegisterClasses(ClassRegistry& registry);
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
+    void OnPaid(int coins) override { ReportCoins(coins); }
 
     /// Levels begun since the last offer; counted on the path only.
     int CulLevelNumStart() const;
@@ -38,8 +59,8 @@ public:
     void CheckShowJyvGamingInsertControlInsertAD();
     /// ... and has been celebrated.
     void ShowJyvGamingInsertControlInsertAD();
-    /// The same in the endless mode.
-    void ShowJyvEndlessInsertInsertAD();
+    /// The same in the endless mode without a limit, where so many are completed by now.
+    void ShowJyvEndlessInsertInsertAD(int completed);
     void ShowBanner();
     void HideBanner();
     /// True when the rating prompt has been shown.

@@ -6,8 +6,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/festivals/Festivals.h"
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -35,10 +35,31 @@ std::shared_ptr<Record> OfLevel(const char* what = nullptr) {
     return record;
 }
 
+/// Its name in reports; empty for those that have none.
+std::string ActivityTypeToStr(ActivityLevelType type) {
+    const SettingConfig& names = ConfigMgr::Instance().settingConfig;
+    switch (type) {
+        case ActivityLevelType::RaceLevel: return names.RaceLvActivityName;
+        case ActivityLevelType::TreasureBoxLevel:
+        case ActivityLevelType::NTreasureBoxLevel: return names.TresureActivityName;
+        case ActivityLevelType::NewYearActivity: return names.NewYearActivityName;
+        case ActivityLevelType::ValentineActivity: return names.ValentineActivityName;
+        case ActivityLevelType::ArchiActivity: return names.ArchiActivityName;
+        case ActivityLevelType::ChampionshipLevel: return names.ChampionshipName;
+        case ActivityLevelType::SpecialGift: return names.SpecialGiftName;
+        case ActivityLevelType::DeadReplay: return names.DeadReplayName;
+        case ActivityLevelType::H5GameGuidance: return names.H5GameGuidance;
+        case ActivityLevelType::EnterH5GameByGuide: return names.EnterH5GameByGuide;
+        case ActivityLevelType::EnterH5Game: return names.EnterH5Game;
+        case ActivityLevelType::OnlineTimeActivity: return names.TimeLimitedActivityName;
+        default: return "";
+    }
+}
+
 template <class Record>
 std::shared_ptr<Record> OfActivity(ActivityLevelType type) {
     auto record = Fresh<Record>();
-    record->activity_name = ExtesionMethod::ActivityTypeToStr(type);
+    record->activity_name = ActivityTypeToStr(type);
     return record;
 }
 
@@ -172,6 +193,15 @@ void GameReports::ReportActivityReward(ActivityLevelType type, int value) {
 }
 
 // --- items ---
+
+void GameReports::ReportCoins(int change) {
+    constexpr int coin = static_cast<int>(ItemType::Coin);
+    const int balance = PlayerProgress::I().CurCoinNum();
+    if (change < 0)
+        ReportItemCost(coin, -change, balance);
+    else
+        ReportItemGet(coin, change, balance);
+}
 
 void GameReports::ReportItemGet(int itemType, int amount, int balance) {
     if (const auto record = OfItem<item_get>("上报获得道具：", itemType, amount, balance))

@@ -46,6 +46,8 @@ public:
     void ReportActivityReward(ActivityLevelType type, int value);
 
     // --- what the player owns: coins and diamonds; props report themselves ---
+    /// So many more; fewer where it is negative.
+    void ReportCoins(int change);
     void ReportItemGet(int itemType, int amount, int balance);
     void ReportItemCost(int itemType, int amount, int balance);
     void ReportSkinGet(int skinId, int skinType);

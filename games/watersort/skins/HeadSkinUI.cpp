@@ -5,8 +5,8 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/LetRest.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/pools/PooledRows.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
 #include "games/watersort/skins/HeadSkinUIControl.h"
 #include "games/watersort/skins/NewSkinItem.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/FlyCoinAnima.h"
 #include "shell/widgets/MidLayoutMono.h"

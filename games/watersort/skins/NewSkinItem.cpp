@@ -6,8 +6,8 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/AtlasExtension.h"
 #include "shell/widgets/Nudge.h"
 

@@ -13,7 +13,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinItem.h"
 
 namespace DrombPuzzle::UI::MainMenu {

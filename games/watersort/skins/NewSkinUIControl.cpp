@@ -13,12 +13,12 @@
 #include "games/watersort/data/StrDataParser.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/ComEffPreViewPopUI.h"
 #include "games/watersort/skins/FoodShelf.h"
 #include "games/watersort/skins/GetFoodShowUI.h"
 #include "games/watersort/skins/NewSkinItem.h"
 #include "games/watersort/skins/NewSkinUI.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

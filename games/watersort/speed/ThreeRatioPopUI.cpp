@@ -2,8 +2,8 @@
 
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -1,4 +1,5 @@
 // All that the game consists of. Whoever builds a feature fills its room; only one that has no row yet gets one here.
+#include "engine/text/Font.h"
 #include "framework/data/AddClasses.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
@@ -6,7 +7,9 @@
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
+#include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/endless/EndlessLevelControl.h"
@@ -194,9 +197,11 @@ void GameStart::RegisterLogicCtr() {
 void RegisterClasses(ClassRegistry& registry) {
     registry.Add<GameStart>();
     registry.Add<GMWindow>();
-    RegisterDataClasses(registry);
-    GameFramework::AddRecords<LevelManager, AddCupManager, TapItemManager, RevoItemManager, TipItemManager,
-                              RearrItemManager>(registry, "DrombPuzzle");
+    registry.Add<AdjustToolMono>();
+    registry.Add<BannerTest>();
+    GameFramework::AddRecords<HomeLevelDataManager, PropManager, RaceManager, SkinManager, SkinUIManager, LevelManager,
+                              AddCupManager, TapItemManager, RevoItemManager, TipItemManager, RearrItemManager>(
+        registry, "DrombPuzzle");
     RegisterLevelClasses(registry);
     RegisterHomeClasses(registry);
     RegisterResultClasses(registry);

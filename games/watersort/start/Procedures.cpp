@@ -14,9 +14,9 @@
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/start/GMWindow.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AppInfoManager.h"
 #include "sdk/managers/ReportManager.h"
 

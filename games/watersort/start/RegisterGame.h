@@ -10,7 +10,6 @@ namespace DrombPuzzle {
 void RegisterClasses(engine::ClassRegistry& registry);
 
 // Its older rooms; a feature's own are listed by its controller, see Features.cpp.
-void RegisterDataClasses(engine::ClassRegistry& registry);   // records, and the scene's tool object
 void RegisterLevelClasses(engine::ClassRegistry& registry);  // the in-level screen, and the looks of liquid
 void RegisterHomeClasses(engine::ClassRegistry& registry);
 void RegisterResultClasses(engine::ClassRegistry& registry);  // what follows a level

@@ -2,9 +2,16 @@
 
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/board/CupCtrl.h"
+#include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/data/ConfigMgr.h"
 
 namespace DrombPuzzle {
+
+// To be looked at in a debugger.
+const AdjustToolMono::Spacing* AdjustToolMono::curCupOffsetSp_Stick() {
+    return CupStickControl::TryGet() ? &Settings().curCupOffsetSp : nullptr;
+}
 
 namespace {
 

@@ -9,10 +9,10 @@
 #include "games/watersort/home/HomeNews.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
-#include "games/watersort/screens/toolkit/UI_Name.h"
+#include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/sticks/StickLevelItem.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/toolkit/UI_Name.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

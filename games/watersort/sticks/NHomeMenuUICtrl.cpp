@@ -8,11 +8,11 @@
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/ui/UI.h"
+#include "games/watersort/board/CupItemData.h"
 #include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/board/views/PourFlag.h"
-#include "games/watersort/data/CupItemData.h"
 
 namespace engine {
 class Canvas;

@@ -14,7 +14,6 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CircleListMono.h"
@@ -26,6 +25,7 @@
 #include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/StickModelUnlockPopUI.h"
 #include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {

@@ -10,9 +10,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/AtlasExtension.h"
 #include "shell/widgets/Sway.h"
 

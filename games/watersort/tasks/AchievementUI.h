@@ -4,9 +4,9 @@
 #include "framework/core/SingleClass.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/ranking/RankPage.h"
-#include "games/watersort/screens/toolkit/TabbedPages.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
 #include "games/watersort/tasks/RewardPage.h"
+#include "games/watersort/toolkit/TabbedPages.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {

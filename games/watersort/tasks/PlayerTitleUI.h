@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/pools/PooledRows.h"
 #include "games/watersort/data/ConfigRows.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

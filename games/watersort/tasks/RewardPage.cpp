@@ -9,7 +9,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -3,16 +3,17 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/tools/Utils.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/rewards/RewardSystem.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/AchievementUI.h"
@@ -49,6 +50,10 @@ void TaskControl::OnPathRead() {
     for (int level = 1; level < PlayerProgress::I().CurMaxLevelIndex() - 1; ++level)
         if (const LevelConfig* row = NormalLevelControl::I().GetRealLvConfig(level); row && row->Difficult != 0) ++won;
     SetComSpecialLvNum(won);
+}
+
+void TaskControl::OnPaid(int coins) {
+    if (coins > 0) SetCurComulCoins(GameFramework::Utils::Sum(CurComulCoins(), coins));
 }
 
 void TaskControl::OnNewLevel() {

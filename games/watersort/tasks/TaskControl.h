@@ -2,8 +2,8 @@
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/data/ConfigRows.h"
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/modes/LevelEvents.h"
+#include "games/watersort/rewards/ComRewardData.h"
 
 namespace engine {
 class ClassRegistry;
@@ -68,6 +68,9 @@ public:
     /// Counts the special levels up to the player's, where none were counted so far.
     void OnPathRead() override;
     void OnNewLevel() override;
+    void OnVideo() override { SetVideoPlayTimes(VideoPlayTimes() + 1); }
+    void OnSignedIn() override { SetSignDays(SignDays() + 1); }
+    void OnPaid(int coins) override;
 
     // --- tasks ---
     static TaskType TypeOf(const TaskConfig& task) { return static_cast<TaskType>(task.TaskID / 1000); }

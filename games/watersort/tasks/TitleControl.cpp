@@ -2,15 +2,16 @@
 
 #include "engine/base/Texts.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/tools/Utils.h"
 #include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -34,6 +35,10 @@ void TitleControl::OnInit() {
     Data().getCoinNum = std::max(Data().getCoinNum, PlayerProgress::I().CurCoinNum());
     needShowRedPointIDs.clear();
     CheckAll();
+}
+
+void TitleControl::OnPaid(int coins) {
+    if (coins > 0) SetGetCoinNum(GameFramework::Utils::Sum(GetCoinNum(), coins));
 }
 
 void TitleControl::AddComLevelNoItem(int level) {

@@ -2,6 +2,7 @@
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/watersort/data/ConfigRows.h"
+#include "games/watersort/modes/LevelEvents.h"
 
 namespace DrombPuzzle {
 
@@ -28,7 +29,7 @@ struct TitleData {
 class TitleManager : public GameFramework::RecordManager<TitleData> {};
 
 /// Titles that the player wins by what he does in all his time. He bears one of them.
-class TitleControl : public GameFramework::ControlBase<TitleControl> {
+class TitleControl : public GameFramework::ControlBase<TitleControl>, public LevelEvents {
 public:
     void OnInit() override;
 
@@ -44,6 +45,9 @@ public:
     COUNTER(VideoPlayNum, videoPlayNum, VideoPlay)
 #undef COUNTER
     void AddComLevelNoItem(int level);
+    void OnVideo() override { SetVideoPlayNum(VideoPlayNum() + 1); }
+    void OnSignedIn() override { SetSignDayNum(SignDayNum() + 1); }
+    void OnPaid(int coins) override;
 
     static TitleType TypeOf(const PlayerTitleConfig& title) { return static_cast<TitleType>(title.titleID / 1000); }
     int CurValue(TitleType type) const;

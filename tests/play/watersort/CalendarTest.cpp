@@ -12,7 +12,7 @@
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 

@@ -3,7 +3,7 @@
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 #include "tests/support/LocalServer.h"

@@ -4,7 +4,7 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 

@@ -5,7 +5,7 @@
 #include "games/watersort/home/HomeLevelItemCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;

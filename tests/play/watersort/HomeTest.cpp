@@ -12,7 +12,7 @@
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;

@@ -2,7 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "tests/play/watersort/Regular.h"
 #include "tests/support/Work.h"

@@ -3,9 +3,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/ranking/RankControl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Regular.h"
 
 #include <gtest/gtest.h>

@@ -10,8 +10,8 @@
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"
 

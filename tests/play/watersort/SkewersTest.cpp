@@ -3,12 +3,12 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;

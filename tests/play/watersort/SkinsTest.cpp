@@ -2,9 +2,9 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/skins/NewSkinItem.h"
 #include "games/watersort/skins/NewSkinUI.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;

@@ -6,9 +6,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/toolkit/UI_Name.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "games/watersort/toolkit/UI_Name.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Player.h"
 

@@ -9,8 +9,8 @@
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/LateVideo.h"
 #include "tests/play/watersort/Regular.h"
 

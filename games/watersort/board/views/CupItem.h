@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/core/time/NormalTimeHelper.h"
 #include "framework/ui/UI.h"
+#include "games/watersort/board/CupItemData.h"
 #include "games/watersort/board/ICupItem.h"
 #include "games/watersort/board/views/TubeCap.h"
 #include "games/watersort/board/views/TubeClip.h"
@@ -11,7 +12,6 @@
 #include "games/watersort/board/views/TubeStream.h"
 #include "games/watersort/board/views/TubeTaps.h"
 #include "games/watersort/board/views/TubeWave.h"
-#include "games/watersort/data/CupItemData.h"
 
 namespace engine {
 class AlphaGroup;

@@ -16,19 +16,19 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
-#include "games/watersort/screens/toolkit/UI_Name.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
+#include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/toolkit/UI_Name.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -98,7 +98,7 @@ void MainFunUI::Refresh() {
     AtlasExtension::SetSpriteNew(imgRestartIcon.Get(), ProcessControl::I().RestartIconName(), atlas, true);
     auto& background = NewSkinUIControl::I().bgSkinControl;
     if (BoardLook::IsForSticks()) RaiseProps(350 - objBottom->Size().y);
-    UtilityHelper::AdaptiveMidRect(objTop.Get(), objMid.Get(), objBottom.Get(), true, 80);
+    UtilityHelper::AdaptiveMidRect(objTop.Get(), objMid.Get(), objBottom.Get(), true, 80, BoardLook::IsForSticks());
     background.AddRefreshSkinAction(Bind<&MainFunUI::RefreshBgSkin>(this));
 }
 

@@ -16,9 +16,9 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/MainFun_StickModelUI.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
@@ -134,7 +134,7 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
     }
 
     LogGreen("显示无解提示");
-    screen->RefreshLvStateTip(true, LangConfigHelper::NoWayTip(), false);
+    screen->RefreshLvStateTip(true, Mode().NoWayText(), false);
     if (Endless().isInModelState()) {
         if (Endless().curEndlessType() == 1)
             PlayReRankEff([] { Endless().ResetRank(); });

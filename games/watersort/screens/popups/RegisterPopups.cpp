@@ -1,13 +1,13 @@
 #include "framework/data/AddClasses.h"
 #include "games/watersort/chapters/PlaxpuzzleShowUI.h"
-#include "games/watersort/gifts/GetTaskRewardUI.h"
+#include "games/watersort/rewards/GetTaskRewardUI.h"
 #include "games/watersort/screens/popups/SettingUI.h"
 #include "games/watersort/screens/popups/TipUI.h"
 #include "games/watersort/screens/popups/UnlockUI.h"
-#include "games/watersort/screens/toolkit/SmallAnimations.h"
-#include "games/watersort/screens/toolkit/SmallBehaviours.h"
-#include "games/watersort/screens/toolkit/TextFitting.h"
 #include "games/watersort/start/RegisterGame.h"
+#include "games/watersort/toolkit/SmallAnimations.h"
+#include "games/watersort/toolkit/SmallBehaviours.h"
+#include "games/watersort/toolkit/TextFitting.h"
 
 namespace DrombPuzzle {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "games/watersort/screens/toolkit/UI_Name.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UI_Name.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/SwfitNodeMono.h"

@@ -6,8 +6,8 @@
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 #include "sdk/managers/AdsManager.h"
 #include "shell/widgets/AtlasExtension.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "games/watersort/gifts/ComRewardData.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/rewards/ComRewardData.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

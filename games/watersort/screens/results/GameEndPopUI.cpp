@@ -17,14 +17,14 @@ void GameEndPopUI::Awake() { AdControl::I().ReportLevelPause(); }
 
 void GameEndPopUI::Refresh() {
     const bool canBeHelped = LevelMode::Current().HasProps(), hasSticks = CupCtrl::Instance().hasSticks;
-    SetText(texTip, !canBeHelped ? LangConfigHelper::NoWayTip()
-                                 : LangText(hasSticks ? "GameEndPopUI_TipStick" : "GameEndPopUI_Tip"));
+    SetText(texTip,
+            !canBeHelped ? Mode().NoWayText() : LangText(hasSticks ? "GameEndPopUI_TipStick" : "GameEndPopUI_Tip"));
 }
 
 void GameEndPopUI::ShowNoWayTip() {
     CLog::LogByColor(0, 1, 0, 1, "显示无解提示");
     if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI())
-        screen->RefreshLvStateTip(true, LangConfigHelper::NoWayTip(), false);
+        screen->RefreshLvStateTip(true, Mode().NoWayText(), false);
 }
 
 void GameEndPopUI::RegisterClickEvents() {

@@ -10,8 +10,8 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/AtlasExtension.h"
 

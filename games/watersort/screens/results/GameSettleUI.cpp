@@ -12,8 +12,8 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/toolkit/VideoReward.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/services/VideoReward.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "shell/widgets/AtlasExtension.h"
 

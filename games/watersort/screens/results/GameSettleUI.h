@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
 #include "games/watersort/screens/results/PiggyBank.h"
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {

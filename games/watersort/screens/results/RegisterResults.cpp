@@ -1,11 +1,11 @@
 #include "framework/data/AddClasses.h"
+#include "games/watersort/rewards/RewardShower.h"
 #include "games/watersort/screens/results/DeadReplayUI.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/screens/results/GameFailUI.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
-#include "games/watersort/screens/results/RewardShower.h"
 #include "games/watersort/start/RegisterGame.h"
 
 namespace DrombPuzzle {

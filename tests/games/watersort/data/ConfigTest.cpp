@@ -2,6 +2,7 @@
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
+#include "games/watersort/rewards/RandomReward.h"
 #include "shell/widgets/BigNumExtension_M.h"
 #include "tests/games/watersort/data/GameTables.h"
 
@@ -177,14 +178,14 @@ TEST(ConfigHelper, DrawsRewards) {
                         "ADAwards":[{"datas":[0,1,2,10]}],"BestAward":[0,99,99,1],"BestTime":2}]})"}});
     const std::vector<int> best{0, 99, 99, 1}, plain{0, 1, 2, 10};
     for (int times = 0; times < 20; ++times) {
-        const auto withVideo = ConfigHelper::InitRandomReward(1, true, 3);
+        const auto withVideo = InitRandomReward(1, true, 3);
         EXPECT_EQ(std::count(withVideo.begin(), withVideo.end(), best), 1);
         EXPECT_EQ(std::count(withVideo.begin(), withVideo.end(), plain), 2);
-        for (const auto& reward : ConfigHelper::InitRandomReward(1, false, 3))
+        for (const auto& reward : InitRandomReward(1, false, 3))
             EXPECT_EQ(reward[1], 9) << "an entry without weight is never drawn";
     }
-    EXPECT_TRUE(ConfigHelper::InitRandomReward(5, true, 3).empty());
-    EXPECT_TRUE(ConfigHelper::InitRandomReward(std::vector<int>{}, true, 3).empty());
+    EXPECT_TRUE(InitRandomReward(5, true, 3).empty());
+    EXPECT_TRUE(InitRandomReward(std::vector<int>{}, true, 3).empty());
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/data/CupItemData.h"
+#include "games/watersort/board/CupItemData.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "tests/games/watersort/data/GameTables.h"

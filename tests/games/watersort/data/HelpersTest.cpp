@@ -60,7 +60,7 @@ TEST(Texts, InTheLanguageOfTheApp) {
         EXPECT_EQ(LangConfigHelper::GetMonthLang(3, false), "March");
         EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(3600), "01h 00m");
         EXPECT_EQ(ExtesionMethod::GetTimeCountLangStr(89999), "24h 59m");
-        EXPECT_EQ(LangConfigHelper::NoWayTip(), LangText("NoWayTip")) << "endless modes say something else";
+        EXPECT_EQ(Mode().NoWayText(), LangText("NoWayTip")) << "endless modes say something else";
     }
     InLanguage chinese(ELangType::ZH_CN);
     EXPECT_EQ(LangConfigHelper::GetMonthLang(3, false), "03");
@@ -95,8 +95,8 @@ TEST(Layout, RowsStandInTheMiddle) {
     EXPECT_EQ(UtilityHelper::GetMidLayoutPosHor(4, 100, 300), (std::vector<float>{0, 100, 200, 300}));
     EXPECT_EQ(UtilityHelper::GetMidLayoutPosHor(1, 100, 300), std::vector<float>{150});
     EXPECT_EQ(UtilityHelper::GetMidLayoutPosHor(2, 100, 400), (std::vector<float>{50, 350}));
-    EXPECT_EQ(xs(UtilityHelper::GetTargetPosMidDif(1, 600, 1)), std::vector<float>{300});
-    EXPECT_TRUE(UtilityHelper::GetTargetPosMidDif(0, 600, 1).empty());
+    EXPECT_EQ(xs(Sizes().GetTargetPosMidDif(1, 600, 1)), std::vector<float>{300});
+    EXPECT_TRUE(Sizes().GetTargetPosMidDif(0, 600, 1).empty());
 }
 
 TEST(SaveRecords, AdsKeepTheirClock) {

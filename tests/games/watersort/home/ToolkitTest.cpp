@@ -3,8 +3,8 @@
 
 #include "engine/scene/Scenes.h"
 #include "games/watersort/data/QueueStack.h"
-#include "games/watersort/gifts/RewardSystem.h"
 #include "games/watersort/home/LoadingUI.h"
+#include "games/watersort/rewards/RewardSystem.h"
 #include "tests/engine/canvas/Stage.h"
 
 using namespace DrombPuzzle;

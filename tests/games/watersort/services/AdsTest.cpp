@@ -1,7 +1,7 @@
 // What online parameters say, and when an ad shows by it.
+#include "games/watersort/data/OnLineConfigs.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/services/OnLineConfigs.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 #include "tests/games/watersort/data/GameTables.h"
 
@@ -42,8 +42,7 @@ TEST(OnlineValues, SpacingFollowsTheHighestLevel) {
         ADOnlineConfigData data = ADOnlineConfig("key", text).ReadConfig();
         std::vector<int> found;
         for (int level : levels) {
-            LevelControl::I().SetCurMaxLevelIndex(level);
-            data.UpdateShowInsertADGap();
+            data.UpdateShowInsertADGap(level);
             found.push_back(data.showInsertGap);
         }
         return found;
@@ -52,7 +51,6 @@ TEST(OnlineValues, SpacingFollowsTheHighestLevel) {
         << "what is past doesn't come back";
     EXPECT_EQ(gaps("1_0_7_5_20_12_3", {5, 12, 20}), (std::vector<int>{2, 3, 0}));
     EXPECT_EQ(gaps("1_0_7_5_12_12_3", {5, 12}), (std::vector<int>{2, 0}));
-    LevelControl::Drop();
 }
 
 TEST(OnlineValues, WhatTheProcessFixesComesFirst) {
@@ -101,7 +99,7 @@ TEST_F(AdsOnABoard, PoursBringOneALevel) {
     LevelControl::I().InitStepData();
     AdControl& ads = AdControl::I();
     ads.jyvTimingInsertControlData = JyvTimingInsertControl("key", "1_0_0_0_0_1_1_1").ReadConfig();
-    ads.jyvTimingInsertControlData.UpdateShowInsertADGap();
+    ads.jyvTimingInsertControlData.UpdateShowInsertADGap(1);
     LogCapture log;
     std::vector<bool> shown;
     for (const int target : {1, 2, 3}) {

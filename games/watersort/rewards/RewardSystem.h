@@ -1,7 +1,7 @@
 #pragma once
-#include "games/watersort/gifts/ComRewardData.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/rewards/ComRewardData.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

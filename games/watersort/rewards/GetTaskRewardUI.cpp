@@ -1,11 +1,11 @@
-#include "games/watersort/gifts/GetTaskRewardUI.h"
+#include "games/watersort/rewards/GetTaskRewardUI.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/rewards/RewardSystem.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"

@@ -1,9 +1,9 @@
-#include "games/watersort/screens/results/RewardShower.h"
+#include "games/watersort/rewards/RewardShower.h"
 
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/rewards/RewardIcon.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"

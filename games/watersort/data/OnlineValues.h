@@ -15,8 +15,8 @@ struct OnLineConfigDataBase {
     bool isOpen = false;
     std::string key;  // also the ad's placement
 
-    /// `gap` becomes what holds at the player's highest level: 0 past the last band. Passed bands never come back.
-    static void UpdateShowInsertADGap(std::vector<GapData>& bands, int& gap);
+    /// `gap` becomes what holds at `level`, the player's highest: 0 past the last band. Passed bands never come back.
+    static void UpdateShowInsertADGap(std::vector<GapData>& bands, int& gap, int level);
 
 protected:
     /// The last entry is the first band.
@@ -38,7 +38,9 @@ struct ADOnlineConfigData : OnLineConfigDataBase {
     std::vector<GapData> showInsertGaps;
     int showInsertGap = 0;
     void Take(const std::vector<int>& values);
-    void UpdateShowInsertADGap() { OnLineConfigDataBase::UpdateShowInsertADGap(showInsertGaps, showInsertGap); }
+    void UpdateShowInsertADGap(int level) {
+        OnLineConfigDataBase::UpdateShowInsertADGap(showInsertGaps, showInsertGap, level);
+    }
 };
 
 /// 1003: the offer after a number of completed tubes.
@@ -47,8 +49,10 @@ struct JyvGamingInsertControlData : OnLineConfigDataBase {
     std::vector<GapData> showInsertGaps;
     int showInsertGap = 0;
     void Take(const std::vector<int>& values);
-    void UpdateShowInsertADGap() { OnLineConfigDataBase::UpdateShowInsertADGap(showInsertGaps, showInsertGap); }
-    bool IsCanShowInsert() const;
+    void UpdateShowInsertADGap(int level) {
+        OnLineConfigDataBase::UpdateShowInsertADGap(showInsertGaps, showInsertGap, level);
+    }
+    bool IsCanShowInsert(int level) const { return isOpen && level >= startShowInsert; }
 };
 
 /// 1004: an interstitial after a number of pours.
@@ -59,15 +63,17 @@ struct JyvTimingInsertControlData : OnLineConfigDataBase {
     std::vector<GapData> showInsertGaps;
     int needInlvStepNum = 0;
     void Take(const std::vector<int>& values);
-    void UpdateShowInsertADGap();
-    bool IsCanShowInsert() const;
+    void UpdateShowInsertADGap(int level);
+    bool IsCanShowInsert(int level, int stepsLeft) const {
+        return isOpen && level >= startShowInsert && stepsLeft > curMinStep;
+    }
 };
 
 /// 1005: the offer in the endless mode.
 struct JyvEndlessInsertControlData : OnLineConfigDataBase {
     int firstInsertCon = 0, perInsertCon = 0;  // completed tubes before the first one, and between two
     void Take(const std::vector<int>& values);
-    bool isCanShowInsert() const;
+    bool isCanShowInsert(int tubes) const { return isOpen && tubes >= firstInsertCon; }
 };
 
 /// 1006: the way to the web games.

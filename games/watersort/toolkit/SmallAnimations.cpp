@@ -1,4 +1,4 @@
-#include "games/watersort/screens/toolkit/SmallAnimations.h"
+#include "games/watersort/toolkit/SmallAnimations.h"
 
 #include "engine/base/Texts.h"
 #include "engine/canvas/Groups.h"

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/toolkit/BgSkinChange.h"
+#include "games/watersort/skins/BgSkinChange.h"
 
 #include "engine/canvas/Text.h"
 #include "engine/tween/Tween.h"

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 #include "games/watersort/data/UtilityHelper.h"
 

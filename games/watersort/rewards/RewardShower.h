@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/rewards/ComRewardData.h"
 
 namespace DrombPuzzle {
 

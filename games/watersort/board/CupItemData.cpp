@@ -1,4 +1,4 @@
-#include "games/watersort/data/CupItemData.h"
+#include "games/watersort/board/CupItemData.h"
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/modes/LevelControl.h"

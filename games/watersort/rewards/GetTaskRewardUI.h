@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
-#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/rewards/ComRewardData.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

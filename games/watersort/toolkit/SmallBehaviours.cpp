@@ -1,11 +1,10 @@
-#include "games/watersort/screens/toolkit/SmallBehaviours.h"
+#include "games/watersort/toolkit/SmallBehaviours.h"
 
 #include "engine/base/Texts.h"
 #include "engine/scene/Scenes.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -69,12 +68,12 @@ void AudioSpecialDeal::Check() {
         for (SceneObject* top : Scenes::Tops())
             if (top->Name() == "AudioRoot") audioRoot = top;
     const SceneObject* holder = audioRoot ? audioRoot->Child(0) : nullptr;
-    if (!holder || !LevelControl::TryGet()) return;
-    const std::vector<int>& kept = GameServices::I().curPlayAudioID_Loop;
+    const GameServices* services = GameServices::TryGet();
+    if (!holder || !services) return;
     for (int place = holder->ChildCount() - 1; place >= 0; --place) {
         const std::string& name = holder->Child(place)->Name();
         const auto playing = StartsWith(name, prefix) ? ParseInt(name.substr(prefix.size())) : std::nullopt;
-        if (playing && !Contains(kept, *playing)) DestroyNow(holder->Child(place));
+        if (playing && !Contains(services->curPlayAudioID_Loop, *playing)) DestroyNow(holder->Child(place));
     }
 }
 

@@ -1,9 +1,7 @@
-#include "games/watersort/services/OnlineValues.h"
+#include "games/watersort/data/OnlineValues.h"
 
 #include "engine/base/Texts.h"
 #include "framework/tools/CLog.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -14,8 +12,7 @@ std::vector<GapData> OnLineConfigDataBase::Bands(GapData third, GapData second) 
     return {third, second};
 }
 
-void OnLineConfigDataBase::UpdateShowInsertADGap(std::vector<GapData>& bands, int& gap) {
-    const int level = LevelControl::I().CurMaxLevelIndex();
+void OnLineConfigDataBase::UpdateShowInsertADGap(std::vector<GapData>& bands, int& gap, int level) {
     if (!bands.empty()) CLog::Log(Format("{0}:{1}", bands.back().endlevelIndex, level));
     while (!bands.empty() && level >= bands.back().endlevelIndex) bands.pop_back();
     gap = bands.empty() ? 0 : bands.back().gap;
@@ -49,10 +46,6 @@ void JyvGamingInsertControlData::Take(const std::vector<int>& values) {
     showInsertGaps = Bands({startShowInsertGap3, 3}, {startShowInsertGap2, 2});
 }
 
-bool JyvGamingInsertControlData::IsCanShowInsert() const {
-    return isOpen && LevelControl::I().CurLevelIndex() >= startShowInsert;
-}
-
 void JyvTimingInsertControlData::Take(const std::vector<int>& values) {
     isOpen = values[0] == 1;
     curMinStep = values[1];
@@ -65,26 +58,15 @@ void JyvTimingInsertControlData::Take(const std::vector<int>& values) {
     showInsertGaps = Bands({startShowInsertGap3, step01}, {startShowInsertGap2, step02});
 }
 
-void JyvTimingInsertControlData::UpdateShowInsertADGap() {
-    OnLineConfigDataBase::UpdateShowInsertADGap(showInsertGaps, needInlvStepNum);
+void JyvTimingInsertControlData::UpdateShowInsertADGap(int level) {
+    OnLineConfigDataBase::UpdateShowInsertADGap(showInsertGaps, needInlvStepNum, level);
     if (needInlvStepNum == 0) needInlvStepNum = step03;
-}
-
-bool JyvTimingInsertControlData::IsCanShowInsert() const {
-    const LevelControl& level = LevelControl::I();
-    return isOpen && level.CurMaxLevelIndex() >= startShowInsert && level.curStep > curMinStep;
 }
 
 void JyvEndlessInsertControlData::Take(const std::vector<int>& values) {
     isOpen = values[0] == 1;
     firstInsertCon = values[1];
     perInsertCon = values[2];
-}
-
-bool JyvEndlessInsertControlData::isCanShowInsert() const {
-    constexpr int noLimit = 2;
-    const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
-    return isOpen && endless.curEndlessType() == noLimit && endless.CulComCupNum() >= firstInsertCon;
 }
 
 void JyvEnterH5SwiftControlData::Take(const std::vector<int>& values) {

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/toolkit/TextFitting.h"
+#include "games/watersort/toolkit/TextFitting.h"
 
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ProcessControl.h"

@@ -1,11 +1,11 @@
-#include "games/watersort/gifts/ComRewardData.h"
+#include "games/watersort/rewards/ComRewardData.h"
 
 #include "engine/base/Texts.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
-#include "games/watersort/gifts/RewardSystem.h"
+#include "games/watersort/rewards/RewardSystem.h"
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 

@@ -1,10 +1,9 @@
-#include "games/watersort/screens/toolkit/VideoReward.h"
+#include "games/watersort/services/VideoReward.h"
 
 #include "engine/tween/Tween.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/Messages.h"
-#include "games/watersort/tasks/PlayerDeeds.h"
-#include "games/watersort/tasks/TaskControl.h"
+#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -30,12 +29,12 @@ void BindVideoReward(GameFramework::UIVideoBtn* button, GameFramework::UIObject*
                      std::function<void()> show, std::function<void(bool)> waits) {
     if (!button) return;
     const auto whenWatched = [button](std::function<void()> act) {
-        button->AddVideoPlayCallBack({&TaskControl::I(), [act = std::move(act)](bool watched) {
+        button->AddVideoPlayCallBack({&LevelControl::I(), [act = std::move(act)](bool watched) {
                                           if (watched) act();
                                       }});
     };
     if (waits) RestWhileVideoComes(button, window, waits);
-    whenWatched(&PlayerDeeds::WatchedVideo);
+    whenWatched([] { LevelEvents::TellAll(&LevelEvents::OnVideo); });
     reward.Bind(button, window, std::move(show), [] { AudioCtrl::PlayAudio(SoundId::Click); });
     whenWatched([window = Ref(window)] {  // coins that no window shows are at least counted
         if (!GameFramework::Stands(window.Get())) GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);

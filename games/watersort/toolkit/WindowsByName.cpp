@@ -1,4 +1,4 @@
-#include "games/watersort/screens/toolkit/WindowsByName.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ProcessControl.h"

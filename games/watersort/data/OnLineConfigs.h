@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/services/OnlineValues.h"
+#include "games/watersort/data/OnlineValues.h"
 
 namespace DrombPuzzle {
 

@@ -1,4 +1,4 @@
-#include "games/watersort/services/OnLineConfigs.h"
+#include "games/watersort/data/OnLineConfigs.h"
 
 #include "engine/base/Texts.h"
 #include "framework/core/settings/AppSetting.h"

@@ -1,4 +1,4 @@
-#include "games/watersort/gifts/RewardIcon.h"
+#include "games/watersort/rewards/RewardIcon.h"
 
 #include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "shell/widgets/AtlasExtension.h"
