@@ -11,7 +11,7 @@ class Column;
 class CupSizeAdpatSystem;
 struct CupItemData;
 
-/// The skewers that stand on the board in place of tubes while `CupCtrl::hasSticks` is on, as the board sees them.
+/// The skewers that stand on the board in place of tubes while `LevelControl::hasSticks` is on, as the board sees them.
 class BoardSticks {
 public:
     virtual ~BoardSticks() = default;

@@ -1,6 +1,7 @@
 #include "games/watersort/board/CupCtrl.h"
 
 #include "engine/scene/SceneObject.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/BoardSticks.h"
@@ -8,17 +9,32 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
-CupCtrl::CupCtrl() { ReadTuning(); }
+using GameFramework::MsgDispatcher;
+
+CupCtrl::CupCtrl() {
+    ReadTuning();
+    MsgDispatcher::AddEventListener(Msg::BoardSounds, Bind<&CupCtrl::OnBoardSounds>(this));
+}
+
+void CupCtrl::OnDestroyed() {
+    MsgDispatcher::RemoveEventListener(Msg::BoardSounds, Bind<&CupCtrl::OnBoardSounds>(this));
+}
+
+void CupCtrl::OnBoardSounds(const Args& args) {
+    if (args[0].As<bool>())
+        itemControl.ContinueReceiveWaterAudio();
+    else
+        itemControl.StopAllReceiveWaterAudio(true);
+}
 
 void CupCtrl::ReadTuning() {
     const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
@@ -40,7 +56,7 @@ void CupCtrl::ReadTuning() {
 // --- the board ---
 
 void CupCtrl::LoadLevelCups(SceneObject* area, std::function<void()> loaded) {
-    MainFunUICtrl::Instance().ItemUseOver();
+    ResetCupPushSpRatio();
     levelDataRecoder.ClearCupDatas();
     curInComingCups.clear();
     RecycleCups();
@@ -49,14 +65,22 @@ void CupCtrl::LoadLevelCups(SceneObject* area, std::function<void()> loaded) {
 
 void CupCtrl::RecycleCups() {
     LevelControl::I().levelLoadCom = false;  // who keeps boards must not take the empty place for one
-    if (GuideControl* guide = GuideControl::TryGet()) guide->EndGuide();  // it may point at one of them
+    LevelEvents::TellAll(&LevelEvents::OnBoardGone);
     levelLoader.StopLoadCupItemCor();
     itemControl.RecycleCups();
     BoardSticks::I().RecycleCups();
 }
 
+void CupCtrl::TellRest() { MsgDispatcher::SendMessage(Msg::BoardAtRest); }
+
+bool CupCtrl::IsShowPutTip() const {
+    const std::vector<int>& range = Settings().OpTipShowLvRange;
+    const int level = LevelControl::I().CurLevelIndex();
+    return Mode().IsOnPath() && range.size() > 1 && range[0] <= level && level <= range[1];
+}
+
 void CupCtrl::ResetAllCups() {
-    if (levelDataRecoder.levelCom) return;  // the result is on its way
+    if (LevelControl::I().levelCom) return;  // the result is on its way
     itemControl.ResetAllCups();
 }
 
@@ -71,6 +95,8 @@ void CupCtrl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, i
     itemControl.LoadCupItemInEndless(row, position, index, slot, std::move(waters));
 }
 
+int CupCtrl::remainNoComCupNum() const { return LevelControl::I().curNeedComCups - itemControl.GetCurComFillCup(); }
+
 // --- from a completed tube to the result ---
 
 void CupCtrl::AddInComingCups(int index) { AddOnce(curInComingCups, index); }
@@ -82,16 +108,16 @@ void CupCtrl::StartCheckLvComAfterComCup(int index) {
     std::erase(curInComingCups, index);
     if (isHaveComing) return;
     // no tube follows the last one and asks again: then the way to the result waits for what still moves
-    if (levelDataRecoder.levelCom || itemControl.CheckWaterOperateIsOver())
+    if (LevelControl::I().levelCom || itemControl.CheckWaterOperateIsOver())
         checkComRoutine = scope.Start(CheckLevelCom());
 }
 
 void CupCtrl::StopCheckComCor() { checkComRoutine.Stop(); }
 
 Routine CupCtrl::CheckLevelCom() {
-    CLog::Log(Format("ShowCap:CheckLevelCom:{0}", levelDataRecoder.levelCom));
-    if (!levelDataRecoder.levelCom) {
-        MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    CLog::Log(Format("ShowCap:CheckLevelCom:{0}", LevelControl::I().levelCom));
+    if (!LevelControl::I().levelCom) {
+        TellRest();
         AdControl::I().ShowCupComInsertADByTime();
         co_return;
     }
@@ -106,7 +132,7 @@ Routine CupCtrl::CheckLevelCom() {
 void CupCtrl::GoOnIfWon() {
     const int won = LevelControl::I().WonLevel();
     if (won == 0 || won != LevelControl::I().CurModelLevelIndex() || !LevelControl::I().HasResult()) return;
-    levelDataRecoder.levelCom = true;
+    LevelControl::I().levelCom = true;
     checkComRoutine = scope.Start(CheckLevelCom());
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/Routine.h"
 #include "engine/tween/Tween.h"
 #include "framework/core/SingleClass.h"
+#include "games/watersort/board/BoardTool.h"
 #include "games/watersort/board/CupItemControl.h"
 #include "games/watersort/board/CupSizeAdpatSystem.h"
 #include "games/watersort/board/LevelDataRecoder.h"
@@ -33,10 +34,10 @@ public:
     int lastComCupItemIndex = 0;       // tube of the pour that completed the level
     std::string cupItem_ABPath;
     std::vector<int> shiningColours;
-    bool hasSticks = false;       // in place of tubes
-    bool waitGetDiamond = false;  // a diamond is still to be collected
-    bool isHaveComing = false;    // the way to the result screen has begun
-    bool isReRanking = false;     // its colours are being dealt anew
+    Ref<BoardTool> faucet, hint;   // props that change what a tap does
+    Ref<SceneObject> cupAreaRect;  // the rows of tubes are its children
+    bool isHaveComing = false;     // the way to the result screen has begun
+    bool isReRanking = false;      // its colours are being dealt anew
 
     CupItemControl itemControl;
     CupSizeAdpatSystem cupSizeAdpatSystem;
@@ -45,6 +46,13 @@ public:
 
     void LoadLevelCups(SceneObject* area, std::function<void()> loaded);
     void RecycleCups();
+    /// Something on it has come to rest: perhaps no pour is left.
+    void TellRest();
+    bool IsHintPlaying() const { return hint && hint->isStartUse; }
+    bool IsFaucetReady() const { return faucet && faucet->IsReady(); }
+    bool IsFaucetOpen() const { return faucet && faucet->isUsing; }
+    /// The first levels mark where the lifted tube can pour.
+    bool IsShowPutTip() const;
     /// Restarts the board.
     void ResetAllCups();
 
@@ -58,8 +66,9 @@ public:
     void GoOnIfWon();
 
     void AddCupPushSpRatio(int factor) { cupCurOperateSpRatio = cupInitOperateSpRatio * static_cast<float>(factor); }
-    void ResetCupPushSpRatio() { cupCurOperateSpRatio = cupInitOperateSpRatio; }
-    int remainNoComCupNum() { return levelLoader.curNeedComCups - itemControl.GetCurComFillCup(); }
+    void ResetCupPushSpRatio() { AddCupPushSpRatio(usualFactor); }
+    int usualFactor = 1;  // by which the player has made it faster
+    int remainNoComCupNum() const;
 
     /// Sizes and places the tubes anew for other row lengths; answers the place kept free for a new tube.
     Vec2 ResetCurCupSizeAndPos(SceneObject* area, SceneObject* reservedRow, int reservedSlot, int longestRow,
@@ -67,8 +76,12 @@ public:
     /// Adds one tube with those layers; the record gets them when it arrives.
     void LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters);
 
+protected:
+    void OnDestroyed() override;
+
 private:
     void ReadTuning();
+    void OnBoardSounds(const Args& args);
     Routine AnnounceLevelCom();
     /// Opens the result, or, where it can't be opened, the next level.
     Routine ShowResult();

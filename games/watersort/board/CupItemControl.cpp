@@ -12,13 +12,12 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelMode.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 namespace {
 
 /// They answer instead of the tubes, where they stand.
-BoardSticks* Sticks() { return CupCtrl::Instance().hasSticks ? &BoardSticks::I() : nullptr; }
+BoardSticks* Sticks() { return LevelControl::I().hasSticks ? &BoardSticks::I() : nullptr; }
 
 template <class F>
 void ForEach(const std::vector<Ref<CupItemCtrl>>& cups, F&& change) {
@@ -34,8 +33,7 @@ int RoomIn(const Column& column) { return column.cupItemData.waterNum - static_c
 /// The faucet lets out what lies at the bottom, where the top finds no colour of its own.
 bool FaucetLeadsOn(const Column& from, const Column& to) {
     const Tube &source = LayersOf(from), &target = LayersOf(to);
-    return MainFunUICtrl::Instance().tapItemControl->IsReady() && !target.empty() &&
-           RunColour(source) != RunColour(target) &&
+    return CupCtrl::Instance().IsFaucetReady() && !target.empty() && RunColour(source) != RunColour(target) &&
            CanPour(source, target, to.cupItemData.waterNum, PushWaterType::TapPush);
 }
 
@@ -92,7 +90,8 @@ Column* CupItemControl::BindColumn(SceneObject* object, const CupItemData& data)
     if (auto* sticks = Sticks()) return sticks->AddStick(object, data);
     const auto index = static_cast<size_t>(data.index);
     cupItemCtrls.insert(cupItemCtrls.begin() + data.index, nullptr);
-    cupItemCtrls[index] = LevelMode::Current().BindTube(object, data);
+    CupItemCtrl* own = LevelMode::Current().BindTube(object, data);
+    cupItemCtrls[index] = own ? own : BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
     return cupItemCtrls[index].Get();
 }
 
@@ -199,7 +198,7 @@ void CupItemControl::ResetAllCups() {
             ResetAllCups_Endless();
         else
             CupCtrl::Instance().levelDataRecoder.Restart();
-        MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+        CupCtrl::Instance().levelDataRecoder.cupStepRecoder.clear();
         ForEach(cupItemCtrls, [](CupItemCtrl& cup) {
             if (cup.isLeaving) return;  // the deal itself may have completed it: its show must go on to the next layers
             cup.ResetCup(false, true);
@@ -224,7 +223,7 @@ void CupItemControl::ResetAllCups_Endless() {
     board.resize(capacities.size());
     record.UpdateLevelDatas(ReshuffleToSolvable(board, capacities, RandomHelper::Shuffle<int>));
     // what was poured before can't be taken back on the new board
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder.clear();
     if (auto* sticks = Sticks()) return sticks->Deal(record.curCupDatas);
 
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {
@@ -308,7 +307,7 @@ void CupItemControl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int i
 }
 
 CupItemControl::InsertedCup CupItemControl::LayOutRows(int reserved) {
-    SceneObject* area = MainFunUICtrl::Instance().cupAreaRect.Get();
+    SceneObject* area = CupCtrl::Instance().cupAreaRect.Get();
     const int count = static_cast<int>(cupItemCtrls.size()) + (reserved >= 0);
     const int first = CupsPerRow().size() > 1 ? (count + 1) / 2 : count;
     InsertedCup place;
@@ -367,7 +366,7 @@ void CupItemControl::OnEndlessCupSpawned(SceneObject* object, const InsertedCup&
     for (int& completing : CupCtrl::Instance().curInComingCups) completing += completing >= data.index;
     BindColumn(object, data);
     CupCtrl::Instance().RemoveCoimingCups(below);  // now it has come back with all that belongs to it
-    MainFunUICtrl::Instance().revoItemControl->StepCorrect(firstStep, below);
+    CupCtrl::Instance().levelDataRecoder.StepCorrect(firstStep, below);
 }
 
 }  // namespace DrombPuzzle

@@ -7,7 +7,6 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 CupItemCtrl::CupItemCtrl(ICupItem* view, CupItemData data) : Column(std::move(data)), m_cupItem(view) {
@@ -39,7 +38,7 @@ void CupItemCtrl::OnWatersLoaded() {
     DestroyNow(cupStateCtrl);
     cupStateCtrl = New<CupStateCtrl>();
     cupStateCtrl->CreateAndStartCupFsm(this);
-    if (auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get(); faucet && faucet->isUsing) {
+    if (CupCtrl::Instance().IsFaucetOpen()) {
         SetTapState(false, true);
         waterItemCtrl.waterOpAccessor->GetPareOperateColorID(false);
     }
@@ -214,7 +213,7 @@ void CupItemCtrl::AbandonPour() {
 void CupItemCtrl::CheckCupIsCom(bool skipWhenComplete) {
     if (!m_cupItem || isLeaving || (skipWhenComplete && cupItemData.isFillCom)) return;
     CupCtrl& board = CupCtrl::Instance();
-    if (!board.levelDataRecoder.levelCom) MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    if (!LevelControl::I().levelCom) board.TellRest();
     board.levelDataRecoder.RefreshCupState(this);
 
     if (cupItemData.isFillCom) {
@@ -238,7 +237,7 @@ void CupItemCtrl::GiveBack(Column& source, int layers, int colour, bool onTop) {
 
 bool CupItemCtrl::ShowCompletion() {
     CupCtrl& board = CupCtrl::Instance();
-    if (Mode().BeginsWithFullTubes() && MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty()) {
+    if (Mode().BeginsWithFullTubes() && CupCtrl::Instance().levelDataRecoder.cupStepRecoder.empty()) {
         m_cupItem->ShowComState();
         return false;
     }

@@ -3,7 +3,6 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/modes/LevelMode.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -52,7 +51,7 @@ void CupItemCtrl::OnWatersRefreshed() {
     LevelMode::Current().AddComCupNum(1);
     if (isRefreshDou) return;  // the second tube is still to come
     CupCtrl::Instance().RemoveCoimingCups(cupItemData.index);
-    MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    CupCtrl::Instance().TellRest();
     LevelMode::Current().SaveCurLevelCups();
 }
 

@@ -1,11 +1,11 @@
 #include "games/watersort/board/CupSizeAdpatSystem.h"
 
-#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/BoardSticks.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/BoardLook.h"
 
 namespace DrombPuzzle {
 
@@ -70,7 +70,7 @@ void CupSizeAdpatSystem::SetCurCupSizeV(float rowHeight, float areaWidth, int cu
     LevelLoader& loader = CupCtrl::Instance().levelLoader;
     maxLineNum = cupsPerRow > 0 ? cupsPerRow : loader.GetCurCupLinesMaxCupNum();
     const float count = static_cast<float>(std::max(maxLineNum, 1)), usable = areaWidth - curSideSpace;
-    if (CupCtrl::Instance().hasSticks) return BoardSticks::I().Fit(*this, rowHeight, usable);
+    if (LevelControl::I().hasSticks) return BoardSticks::I().Fit(*this, rowHeight, usable);
 
     const float ratio = cupHcupW_value.ratio;
     float height = rowHeight;
@@ -155,7 +155,7 @@ std::vector<Vec2> CupSizeAdpatSystem::GetTargetPosMidDif(int count, float width,
 }
 
 float CupSizeAdpatSystem::CupRankSpaceW() const {
-    if (CupCtrl::Instance().hasSticks) return BoardSticks::I().RankSpaceW(maxLineNum);
+    if (LevelControl::I().hasSticks) return BoardSticks::I().RankSpaceW(maxLineNum);
     return CurCupWRemoveMinGap() * (1 + GetCupRankGap(maxLineNum));
 }
 

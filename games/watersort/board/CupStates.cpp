@@ -4,9 +4,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -32,7 +30,7 @@ private:
         cup.m_cupItem->onClickUp = scope.Guard([this] { Release(); });
         if (auto& layers = cup.waterItemCtrl.waterOpAccessor) layers->GetPareOperateColorID(true);
         cup.SetInitPos(cup.cupItemData.initPos, true);
-        MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+        CupCtrl::Instance().TellRest();
     }
 
     void Step() override {
@@ -49,9 +47,9 @@ private:
 
     /// A hint plays by itself: first the source taps itself, then the target.
     bool PlayHint() {
-        auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
-        const bool plays = hint && hint->isStartUse;
-        if (!plays || (!cupItemCtrl->isOpenTipStep_push && !cupItemCtrl->isOpenTipStep_recei)) return false;
+        if (!CupCtrl::Instance().IsHintPlaying() ||
+            (!cupItemCtrl->isOpenTipStep_push && !cupItemCtrl->isOpenTipStep_recei))
+            return false;
         Ref<CupItemCtrl>& selected = Cups().CurSelectCupItem;
         if (!(selected && selected->isOpenTipStep_push) && !Cups().CheckAllCupIsIdel()) return false;
         if (cupItemCtrl->isOpenTipStep_push) {
@@ -63,7 +61,7 @@ private:
         selected->isOpenTipStep_push = false;
         cupItemCtrl->isOpenTipStep_recei = false;
         Click(false);
-        if (hint) hint->UseOver();
+        CupCtrl::Instance().hint->UseOver();
         return true;
     }
 
@@ -77,7 +75,7 @@ private:
     }
 
     void ShowPourTip() {
-        if (!MainFunUICtrl::Instance().IsShowPutTip()) return SetFlag(false);
+        if (!CupCtrl::Instance().IsShowPutTip()) return SetFlag(false);
         CupItemCtrl* selected = Cups().CurSelectCupItem.Get();
         const bool show = selected && selected != cupItemCtrl && Cups().CheckWaterOperateIsOver();
         bool isTapSwitch = false;
@@ -96,7 +94,7 @@ private:
         CupItemCtrl& cup = *cupItemCtrl;
         Cups().CurEnterCupItem = nullptr;
         if (cup.cupItemData.isFillCom) return;
-        GuideControl::I().GuideOver(GuideConst::GuideTargetType::cup, true);
+        LevelEvents::TellAll(&LevelEvents::OnTap);
 
         CupItemCtrl* selected = Cups().CurSelectCupItem.Get();
         if (!selected) {
@@ -109,8 +107,7 @@ private:
         if (selected == &cup || !selected->pushCupItemCtrl.empty()) return;
         bool isTapSwitch = false;
         if (selected->pushWaterStrategy->CheckIsCanPushTo(&cup, isTapSwitch, true)) {
-            auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
-            if (!hint || !hint->isStartUse) {
+            if (!CupCtrl::Instance().IsHintPlaying()) {
                 if (int& pours = LevelControl::I().step_NoItemNum; pours >= 0) ++pours;
                 AudioCtrl::PlayAim();
             }
@@ -134,7 +131,7 @@ private:
         if (!Switches().isOpenDragPush || !std::exchange(Cups().isCheckDrag, false)) return;
         Cups().dragEndFrame = Clock::I().frame;
         CupItemCtrl* entered = Cups().CurEnterCupItem.Get();
-        if (CupCtrl::Instance().levelDataRecoder.levelCom || Cups().CurSelectCupItem != cupItemCtrl || !entered ||
+        if (LevelControl::I().levelCom || Cups().CurSelectCupItem != cupItemCtrl || !entered ||
             entered == cupItemCtrl || !entered->cupStateCtrl || !entered->cupStateCtrl->CurCupIsInitPos())
             return;
         Note("松开：{0}", entered->cupItemData.index);
@@ -158,8 +155,7 @@ private:
         AudioCtrl::PlayAudio(SoundId::Lift);
         cupItemCtrl->m_cupItem->AddSortingOrder(-1);
         Cups().CurSelectCupItem = cupItemCtrl;
-        auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
-        if (hint && hint->isStartUse) {
+        if (CupCtrl::Instance().IsHintPlaying()) {
             CupCtrl::Instance().curCupUpH = 0;
             Lifted();
         } else {
@@ -202,8 +198,7 @@ private:
         bool isTapSwitch = false;
         if (!target || !target->Expects(&cup) || !cup.pushWaterStrategy->CheckIsCanPushTo(target, isTapSwitch, true))
             return ChangeStateTo(CupState::CupDown);
-        if (auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get(); faucet && faucet->isUsing && isTapSwitch)
-            faucet->haveTapOpera = true;
+        if (CupCtrl::Instance().IsFaucetOpen() && isTapSwitch) CupCtrl::Instance().faucet->haveTapOpera = true;
         ChangeStateTo(CupState::ParePushWater);
     }
 };
@@ -262,8 +257,7 @@ void CupStateBase::HearTapAtHome() {
 }
 
 void CupStateBase::CheckTapMark() {
-    auto* faucet = MainFunUICtrl::Instance().tapItemControl.Get();
-    if (!faucet || faucet->haveTapOpera || !faucet->isUsing) cupItemCtrl->SetTapState(false, false);
+    if (!CupCtrl::Instance().IsFaucetReady()) cupItemCtrl->SetTapState(false, false);
 }
 
 }  // namespace DrombPuzzle

@@ -1,13 +1,13 @@
 #include "games/watersort/board/LevelDataRecoder.h"
 
+#include "engine/base/Texts.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
@@ -55,35 +55,61 @@ void LevelDataRecoder::RevocaWater(int from, int to, int count, int colour, int 
     if (check) CheckAfterPour(from);
 }
 
+void LevelDataRecoder::RecodeCupStep(int from, int to, int amount, int colourId, int pourType, int recordType) {
+    PushWater(from, to, amount, colourId, pourType);
+    CupCtrl& board = CupCtrl::Instance();
+    const Column* target = board.itemControl.GetColumnByIndex(to);
+    const StepRecord step{{from, to, amount, colourId, static_cast<PushWaterType>(pourType)},
+                          target ? target->cupItemData.waterNum : board.levelLoader.CurCupWaterNum(),
+                          static_cast<StepRecord::Refill>(recordType)};
+    if (CupItemCtrl* tube = board.itemControl.GetCupItemCtrlByIndex(to);
+        tube && step.refill == StepRecord::Refill::Doubled)
+        tube->recodeIndex = static_cast<int>(cupStepRecoder.size());
+    ++changes;
+    cupStepRecoder.push_back(step.ToText());
+    if (LevelScreen* screen = LevelScreen::Shown()) screen->CheckHideThreeRatio();
+}
+
+void LevelDataRecoder::StepCorrect(int startIndex, int insertedAfter) {
+    for (size_t i = static_cast<size_t>(std::max(startIndex, 0)); i < cupStepRecoder.size(); ++i) {
+        std::vector<std::string> fields = Split(cupStepRecoder[i], '_');
+        for (size_t tube = 0; tube < 2 && tube < fields.size(); ++tube)
+            if (const auto index = ParseInt(fields[tube]); index && *index > insertedAfter)
+                fields[tube] = ToText(*index + 1);
+        cupStepRecoder[i] = Join(fields, "_");
+    }
+}
+
 void LevelDataRecoder::CheckAfterPour(int index) {
     LevelControl& level = LevelControl::I();
     if (level.IsOpenQuickPassLv() && !level.startQuickPass) CheckCanPassLevelCom();
     RefreshLevelCom();
-    if (levelCom) CupCtrl::Instance().lastComCupItemIndex = index;
+    if (LevelControl::I().levelCom) CupCtrl::Instance().lastComCupItemIndex = index;
 }
 
 void LevelDataRecoder::RefreshLevelCom() {
     if (IsEndless()) {
-        levelCom = false;
+        LevelControl::I().levelCom = false;
         return;
     }
-    if (levelCom) return;
+    if (LevelControl::I().levelCom) return;
     CupCtrl& board = CupCtrl::Instance();
     const auto& tubes = board.itemControl.cupItemCtrls;
-    board.waitGetDiamond = std::any_of(tubes.begin(), tubes.end(), [this](const auto& tube) {
+    LevelControl::I().waitGetDiamond = std::any_of(tubes.begin(), tubes.end(), [this](const auto& tube) {
         return tube && tube->isDiamondCup && IsTubeFullOneColour(tube.Get());
     });
     const int capacity = board.levelLoader.CurCupWaterNum();
-    levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(),
-                           [capacity](const Tube& tube) { return tube.empty() || IsFullOneColour(tube, capacity); });
-    if (levelCom) LevelControl::I().SetWonLevel(LevelControl::I().CurModelLevelIndex());
+    LevelControl::I().levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(), [capacity](const Tube& tube) {
+        return tube.empty() || IsFullOneColour(tube, capacity);
+    });
+    if (LevelControl::I().levelCom) LevelControl::I().SetWonLevel(LevelControl::I().CurModelLevelIndex());
 }
 
 bool LevelDataRecoder::CheckCanPassLevelCom() {
     if (IsRecordLocked() || IsEndless() || MixedTubes(curCupDatas) > 1) return false;
     LevelControl::I().startQuickPass = true;
     CupCtrl::Instance().AddCupPushSpRatio(ConfigMgr::Instance().settingConfig.QuickPassAddRatio);
-    if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshQuickMask();
+    if (LevelScreen* screen = LevelScreen::Shown()) screen->RefreshQuickMask();
     return true;
 }
 
@@ -94,8 +120,7 @@ void LevelDataRecoder::Restart() {
     if (LevelMode::Current().IsBoardKept()) {
         // the start lies further back than the board that was loaded
         Tubes start = curCupDatas;
-        const std::vector<std::string>& steps = MainFunUICtrl::Instance().revoItemControl->cupStepRecoder;
-        const bool isWhole = std::all_of(steps.rbegin(), steps.rend(), [&](const std::string& text) {
+        const bool isWhole = std::all_of(cupStepRecoder.rbegin(), cupStepRecoder.rend(), [&](const std::string& text) {
             const auto step = StepRecord::Read(text, start);
             return step && TakeBack(start, step->pour);
         });
@@ -107,7 +132,7 @@ void LevelDataRecoder::Restart() {
 
 void LevelDataRecoder::ClearCupDatas() {
     if (IsRecordLocked()) return;
-    levelCom = false;
+    LevelControl::I().levelCom = false;
     curCupDatas.clear();
 }
 
@@ -214,7 +239,8 @@ void LevelDataRecoder::RefreshCupState(CupItemCtrl* cup) {
     const bool full = IsTubeFullOneColour(cup);
     cup->cupItemData.isFillCom = full;  // first: the cap follows it
     cup->SetIsCom(full || cup->IsEmptyCup());
-    if (full) AdControl::I().CheckShowJyvGamingInsertControlInsertAD();
+    if (full)
+        AdControl::I().CheckShowJyvGamingInsertControlInsertAD(CupCtrl::Instance().itemControl.GetCurComFillCup());
 }
 
 }  // namespace DrombPuzzle

@@ -13,13 +13,19 @@ class CupItemCtrl;
 class LevelDataRecoder : public Object {
 public:
     Tubes curCupDatas;
-    Tubes originCupDatas;   // where a restart goes back to
-    bool levelCom = false;  // stays set until the board is cleared
+    Tubes originCupDatas;                     // where a restart goes back to
+    std::vector<std::string> cupStepRecoder;  // the pours that led here: `StepRecord` texts, oldest first
+    int changes = 0;                          // pours and undos so far
 
     // --- pours ---
     void PushWater(int from, int to, int count, int colour, int pushType);
     /// Takes back a pour, given as it was made.
     void RevocaWater(int from, int to, int count, int colour, int pushType, bool check);
+
+    /// A pour of the player's begins.
+    void RecodeCupStep(int from, int to, int amount, int colourId, int pourType, int recordType);
+    /// An endless mode has put in a tube behind that one.
+    void StepCorrect(int startIndex, int insertedAfter);
 
     // --- the whole board ---
     void Restart();

@@ -10,7 +10,6 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -19,10 +18,12 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
     LevelControl& level = LevelControl::I();
     StopLoadCupItemCor();
     board.isHaveComing = false;
-    curNeedComCups = 0;
+    LevelControl::I().curNeedComCups = 0;
     loadComAction = std::move(loaded);
     areaRect = area;
 
+    board.itemControl.isCheckDrag = false;
+    board.cupItem_ABPath = level.hasSticks ? "ui/MainMenu/items/StickItem" : level.Mode().TubePath();
     level.InitLevel();
     waters = level.Mode().LevelStrings();
     // the tubes of a kept board have their order already, and its steps count on it
@@ -50,7 +51,7 @@ void LevelLoader::PrepareRows(SceneObject* area, int rows) {
     if (!area || rows < 1) return;
     const Vec2 size = area->Size();
     const BoardSticks& sticks = BoardSticks::I();
-    const bool isStick = CupCtrl::Instance().hasSticks && rows == 2;
+    const bool isStick = LevelControl::I().hasSticks && rows == 2;
     constexpr float StickFoot = 112;
     const float rowHeight = size.y / static_cast<float>(rows) - (isStick ? StickFoot : 0);
     const float rowDistance = rowHeight + (isStick ? sticks.RowGap() : 0);
@@ -84,7 +85,7 @@ void LevelLoader::OnCupSpawned(SceneObject* object) {
     if (slot < targetInitPos[row].size()) data.initPos = targetInitPos[row][slot];
     data.waterNum = std::max(CurCupWaterNum(), static_cast<int>(Split(data.waterDates, '/').size()));
     const bool isFilled = data.waterDates.size() > 1 && data.waterDates[0] != '0' && data.waterDates[0] != '#';
-    curNeedComCups += isFilled;
+    LevelControl::I().curNeedComCups += isFilled;
 
     if (Column* column = board.BindColumn(object, data))
         column->DropIn(0.035f * static_cast<float>(slot) + 0.07f * static_cast<float>(row));
@@ -107,11 +108,8 @@ std::vector<int> LevelLoader::Cups() const {
     LevelControl& level = LevelControl::I();
     std::vector<int> cups = level.Mode().CupsPerRow();
     if (cups.empty() || level.Mode().RefillsTubes()) return cups;
-    const auto& props = MainFunUICtrl::Instance().addCupItemControl;
-    static const std::vector<int> none;
-    for (const std::vector<int>* levels :
-         {props ? &props->UseAddCupLevels() : &none, &std::as_const(level.replayAddCupLvs())})
-        cups.back() += Contains(*levels, level.CurModelLevelIndex());
+    const int number = level.CurModelLevelIndex();
+    cups.back() += Contains(level.UseAddCupLevels(), number) + Contains(level.replayAddCupLvs(), number);
     return cups;
 }
 

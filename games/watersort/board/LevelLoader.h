@@ -9,7 +9,6 @@ namespace DrombPuzzle {
 /// Turns the current level of the current mode into tubes on the screen, one tube a frame.
 class LevelLoader : public Object {
 public:
-    int curNeedComCups = 0;  // tubes that start with layers
     LevelModelConst::LevelModelType lastLevelModel = LevelModelConst::LevelModelType::None;
 
     /// `loaded` runs once the last tube stands; not at all when the area goes or another level is loaded meanwhile.

@@ -4,7 +4,6 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 namespace {
@@ -36,8 +35,7 @@ bool PushWaterStrategyBase::CheckIsCanPushTo(CupItemCtrl* target, bool& isTapSwi
     int colour = top;
     const bool isNormal = pushWaterType == PushWaterType::NormalPush;
     if (wanted != 0 && !(isNormal && wanted == top)) {
-        if (!MainFunUICtrl::Instance().tapItemControl->IsReady() || layers.GetPareOperateColorID(false) != wanted)
-            return false;
+        if (!CupCtrl::Instance().IsFaucetReady() || layers.GetPareOperateColorID(false) != wanted) return false;
         colour = wanted;
         if (allowSwitch) {
             cup.SetStrategy(New<TapPushStrategy>(&cup));
@@ -70,9 +68,9 @@ void PushWaterStrategyBase::ParePushWater() {
     cup.m_cupItem->SetMidLineSortOrder(order - 2);
     SetPushPivot();
     CalSpByT(board.cupMoveToCupT, board.cubeRotInitAngle);
-    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(cup.cupItemData.index, target.cupItemData.index, count,
-                                                             ParePushColorID, static_cast<int>(pushWaterType),
-                                                             static_cast<int>(RefillAfterPour(target, count)));
+    board.levelDataRecoder.RecodeCupStep(cup.cupItemData.index, target.cupItemData.index, count, ParePushColorID,
+                                         static_cast<int>(pushWaterType),
+                                         static_cast<int>(RefillAfterPour(target, count)));
     LevelControl::I().StepOperate(-1);
 }
 
@@ -220,7 +218,7 @@ void TapPushStrategy::PushOver() {
     cup.waterItemCtrl.ResetWatersPos(pushNum);
     cup.SetTapState(false, false);
     cup.SetStrategy(New<NormalPushStrategy>(&cup));
-    MainFunUICtrl::Instance().tapItemControl->UseOver();
+    if (CupCtrl::Instance().faucet) CupCtrl::Instance().faucet->UseOver();
     CupCtrl::Instance().levelDataRecoder.SyncCupData(&cup, false);
     PushWaterStrategyBase::PushOver();
 }

@@ -12,7 +12,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -84,7 +84,7 @@ void DairlyLevelControl::UpdateLevelIDs() {
     CLog::Log("UpdateLevelIDs");
     DairlyLevelData& saved = Saved();
     ++saved.curCirTemp;
-    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
+    std::erase(PlayerProgress::I().UseAddCupLevels(), GetLevelReportIndex());
     const int count = Settings().DailyLevelNum;
     if (static_cast<int>(ProcessControl::I().DarilyLevelConfig().size()) == count)
         saved.curLevelIds = LevelIdsByProcess();

@@ -10,9 +10,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 #include "shell/widgets/AutoLayout_M.h"
 
@@ -124,7 +124,7 @@ void EndgameLevelContrl::Updata(float elapse, float) {
     const auto show = [this](bool on) {
         if (std::exchange(restartTipShown, on) == on) return;
         restartTipTimer = 0;
-        if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshRestartGuideTipShow(on);
+        if (auto* screen = LevelScreen::Shown()) screen->RefreshRestartGuideTipShow(on);
     };
     if (!noWayIsShow) {
         show(false);

@@ -13,7 +13,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -127,7 +127,7 @@ void EveryChallLevelCrtl::CheckUpdateCurLevel() {
 void EveryChallLevelCrtl::RefreshTodayLevel() {
     EveryChallData& data = Data();
     if (!levelManager || (data.curRealLevelIndex != -1 && levelManager->IsToday())) return;
-    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
+    std::erase(PlayerProgress::I().UseAddCupLevels(), GetLevelReportIndex());
     const int gap = Settings().maskLvShowGap;
     const DateTime last = DateTime::Of(data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]);
     const int days = GameClock::GetCurGapTimeSec(last) / 86400;

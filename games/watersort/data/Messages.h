@@ -16,6 +16,10 @@ struct Msg {
     static constexpr const char* RefreshTaskListShow = "RefreshTaskListShow";
     static constexpr const char* RefreshAchiPointShow = "RefreshAchiPointShow";  // [whether the points fly there first]
 
+    // the board
+    static constexpr const char* BoardAtRest = "BoardAtRest";  // something on it has come to rest
+    static constexpr const char* BoardSounds = "BoardSounds";  // [whether they go on]
+
     // modes with a clock or a count
     static constexpr const char* RefreshEndlessTimeCountShow = "RefreshEndlessTimeCountShow";  // [seconds, warns]
     static constexpr const char* RefreshComCupNumShowInEndless = "RefreshComCupNumShowInEndless";

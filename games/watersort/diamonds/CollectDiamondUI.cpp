@@ -8,7 +8,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -27,7 +27,7 @@ void Fly(FlyCoinAnima& flight, SceneObject* pictures, int count) {
 
 void GoOnWithLevel() {
     AdControl::I().ReportLevelContinue(true);
-    if (!CupCtrl::Instance().levelDataRecoder.levelCom) MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    if (!LevelControl::I().levelCom) MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
 }
 
 }  // namespace
@@ -51,7 +51,7 @@ void CollectDiamondUI::Refresh() {
 
 void CollectDiamondUI::OpenLater() {
     UtilityPopUIBase::OpenLater();
-    CupCtrl::Instance().waitGetDiamond = false;
+    LevelControl::I().waitGetDiamond = false;
     AudioCtrl::PlayAudio(SoundId::Notice);
     LeaveOutWithoutVideos(btnGetAD.Get(), obj->Find("ForVideo"), obj->Find("ForCoins"));
 }

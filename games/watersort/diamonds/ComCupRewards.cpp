@@ -9,7 +9,7 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AdsManager.h"

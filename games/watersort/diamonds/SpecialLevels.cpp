@@ -16,7 +16,7 @@ namespace DrombPuzzle {
 namespace {
 
 /// They neither shine nor hold a diamond: those come with the next tubes.
-bool HasSkewers() { return CupCtrl::Instance().hasSticks; }
+bool HasSkewers() { return LevelControl::I().hasSticks; }
 bool IsNewest() { return LevelControl::I().CurLevelIndex() == LevelControl::I().CurMaxLevelIndex(); }
 
 LevelData& Saved() {
@@ -78,7 +78,7 @@ void SpecialLevels::AddShinmingLevelGap() {
 
 void SpecialLevels::CheckIsDiamondLevel() {
     if (!LevelMode::Current().IsOnPath() || HasSkewers()) {
-        CupCtrl::Instance().waitGetDiamond = curIsDiamondLevel = false;
+        LevelControl::I().waitGetDiamond = curIsDiamondLevel = false;
         return;
     }
     LevelData& saved = Saved();
@@ -93,7 +93,7 @@ void SpecialLevels::CheckIsDiamondLevel() {
     } else {
         curIsDiamondLevel = Contains(saved.haveDiamondLevelIndexs, level);
     }
-    CupCtrl::Instance().waitGetDiamond = curIsDiamondLevel;
+    LevelControl::I().waitGetDiamond = curIsDiamondLevel;
 }
 
 void SpecialLevels::AddDiamondLevelGap() {
@@ -105,7 +105,7 @@ void SpecialLevels::AddDiamondLevelGap() {
 void SpecialLevels::OnBoard() {
     const CupCtrl& board = CupCtrl::Instance();
     const auto& tubes = board.itemControl.cupItemCtrls;
-    const int filled = board.levelLoader.curNeedComCups;
+    const int filled = LevelControl::I().curNeedComCups;
     if (!curIsDiamondLevel || tubes.empty() || filled < 1) return;
     CheckIsDiamondLevel();
     std::vector<size_t> open;  // nobody completes a tube that is complete from the start

@@ -9,7 +9,7 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
@@ -110,8 +110,13 @@ void EndLessTLevelControl::OnLevelSecond() {
 
 void EndLessTLevelControl::ResetRank() {
     CupCtrl::Instance().itemControl.StopAllReceiveWaterAudio(false);
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder.clear();
     CupCtrl::Instance().ResetAllCups();
+}
+
+bool EndLessTLevelControl::DealsWithNoWay(bool) {
+    MainFunUICtrl::Instance().PlayReRankEff([this] { ResetRank(); });
+    return true;
 }
 
 // --- what it pays ---

@@ -39,6 +39,7 @@ public:
 
     void AddComCupNum(int tubes) override;
     void ResetRank() override;
+    bool DealsWithNoWay(bool isOver) override;
     void AddLevelTimeCount() override;
     void ShowModelEnd() override;
     int GetInitRewardCoin(bool window) override;

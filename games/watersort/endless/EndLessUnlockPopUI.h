@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {

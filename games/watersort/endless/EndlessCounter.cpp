@@ -1,11 +1,11 @@
 #include "games/watersort/endless/EndlessCounter.h"
 
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/modes/LevelMode.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

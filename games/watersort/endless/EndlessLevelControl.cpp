@@ -7,7 +7,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
@@ -64,7 +64,7 @@ void EndlessLevelControl::SaveCurLevelCups() {
     CLog::Log("数据存档！！！");
     run.data.levelDataStr = board->itemControl.GetCurCupStrA();
     run.data.cups = board->itemControl.CupsPerRow();
-    run.data.stepRecoder = MainFunUICtrl::Instance().revoItemControl->cupStepRecoder;
+    run.data.stepRecoder = CupCtrl::Instance().levelDataRecoder.cupStepRecoder;
     const bool isNew = Kept().levelDataStr != run.data.levelDataStr;
     Kept() = run.data;
     if (isNew) LevelControl::I().SaveSoon();
@@ -85,7 +85,7 @@ void EndlessLevelControl::EnterModel() {
     }
     isRecordBroken = run.data.culComCups > run.data.maxComCupNum;
     CLog::Log("清除步骤：ReadSaveRecode！！！");
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = run.data.stepRecoder;
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder = run.data.stepRecoder;
     EndlessMode::EnterModel();
 }
 
@@ -97,6 +97,11 @@ void EndlessLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
 void EndlessLevelControl::ResetRank() {
     CLog::Log("清除步骤：ResetRank！！！");
     OpenWindow("EndlessRestartPopUI");
+}
+
+bool EndlessLevelControl::DealsWithNoWay(bool isOver) {
+    if (isOver || CurRestartTimes() < 1) StartPopGameSettleCor();
+    return true;
 }
 
 // --- its end ---

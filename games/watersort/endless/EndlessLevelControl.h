@@ -33,6 +33,7 @@ public:
     void AddComCupNum(int tubes) override;
     void SaveCurLevelCups() override;
     void ResetRank() override;
+    bool DealsWithNoWay(bool isOver) override;
     void ShowModelEnd() override;
     int GetInitRewardCoin(bool window) override;
     int GetRewardCoinRatio(bool window) const override;

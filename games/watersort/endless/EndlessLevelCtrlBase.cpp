@@ -13,8 +13,8 @@
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -63,8 +63,8 @@ void EndlessMode::ResetLevelData() {
     CLog::Log("清除步骤：ResetLevelData！！！");
     run.Reset();
     isRecordBroken = false;
-    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+    std::erase(PlayerProgress::I().UseAddCupLevels(), GetLevelReportIndex());
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder.clear();
 }
 
 void EndlessMode::DealFirstLevel() {
@@ -95,7 +95,7 @@ void EndlessMode::ExitModel(bool backHome, bool isPassLevelBack) {
 
 /// A player who sees no pour is told after a while that he may deal anew.
 void EndlessMode::StepRestartTip(float seconds) {
-    UI::MainMenu::MainFunUI* screen = isInModelState ? MainFunUICtrl::Instance().mainFunUI() : nullptr;
+    LevelScreen* screen = isInModelState ? LevelScreen::Shown() : nullptr;
     if (!screen || !screen->isInstance) return;
     const auto& touches = Input::Touches();
     const bool isPressed = std::any_of(touches.begin(), touches.end(),
@@ -130,7 +130,7 @@ void EndlessMode::RevocaData(const std::string& tube) {
 }
 
 bool EndlessMode::CheckIsNeedRefreshDoub() const {
-    const bool hasTube = Contains(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), -1);
+    const bool hasTube = Contains(PlayerProgress::I().UseAddCupLevels(), -1);
     const int tubes = static_cast<int>(CupCtrl::Instance().itemControl.cupItemCtrls.size());
     return RandomHelper::RandomPercent(Settings().endlessDoubR) && tubes + !hasTube < Settings().endlessDoubLim &&
            curComCupNum() + 1 >= Settings().endlessStartDoubR;

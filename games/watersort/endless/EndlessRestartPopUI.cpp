@@ -4,7 +4,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -188,7 +188,8 @@ void NewYearLvGameSucUI::Awake() {
     AudioCtrl::PlayAudio(SoundId::Festival);
     ISpecialActivityLevel& festival = Festival();
     festival.ComOneLevel();
-    AdControl::I().ReportActivitySuc(festival.rules.activityLevelType);
+    if (festival.ActivityIsCom()) AdControl::I().ReportActivityCom(festival.rules.activityLevelType);
+    AdControl::I().ReportActivitySuc(festival.rules.activityLevelType, festival.GetLevelReportIndex());
     AdControl::I().ReportActivityReward(festival.rules.activityLevelType, -1);
     texName->SetText(festival.LevelName(festival.IsCupLevel));
     NewSkinUIControl& skins = NewSkinUIControl::I();

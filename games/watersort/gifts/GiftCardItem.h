@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/canvas/Canvas.h"
 #include "framework/ui/UI.h"
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/rewards/ComRewardData.h"
 
 namespace DrombPuzzle::UI::MainMenu {

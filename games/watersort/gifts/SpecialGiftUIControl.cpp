@@ -10,7 +10,7 @@
 #include "games/watersort/gifts/SpecialGiftUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {

@@ -13,7 +13,7 @@
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 

@@ -2,7 +2,7 @@
 #include "engine/canvas/Groups.h"
 #include "framework/components/UIVideoBtn.h"
 #include "framework/ui/UI.h"
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

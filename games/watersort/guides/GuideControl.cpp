@@ -13,11 +13,10 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideUI.h"
 #include "games/watersort/guides/GuideUI.h"
-#include "games/watersort/guides/ItemUseGuideUI.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/props/MainFunPropItem.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -26,7 +25,7 @@ using UI::MainMenu::GuideUI;
 
 namespace {
 
-bool IsTutorialOn() { return ItemUseGuideUICtrl::Instance().IsOpen(); }
+bool IsTutorialOn() { return LevelControl::I().isExplaining; }
 bool IsForced(const GuideConfig* step) { return step && step->IsForceGuide == 1; }
 GuideConst::GuideTargetType TargetOf(const GuideConfig& step) {
     return static_cast<GuideConst::GuideTargetType>(step.GuideTargetType);
@@ -40,8 +39,7 @@ MainFunPropControl* Prop(ItemType type) {
 
 void GuideControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<GuideManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<GuideUI, UI::MainMenu::ForceGuideUI, UI::MainMenu::ItemUseGuideUI,
-                          UI::MainMenu::QuickPassPopUI>(registry);
+    GameFramework::AddAll<GuideUI, UI::MainMenu::ForceGuideUI>(registry);
 }
 
 GuideData& GuideControl::Saved() {
@@ -76,7 +74,7 @@ bool GuideControl::CheckPropGuideStart(int argument) {
     if (prop == ItemType::AddCup && IsForced(curGuideConfig)) {
         LevelControl& level = LevelControl::I();
         const auto& tubes = MainFunUICtrl::Instance().addCupItemControl;
-        if ((tubes && !tubes->UseAddCupLevels().empty()) || level.CurIsMaskLevel()) {
+        if ((tubes && !PlayerProgress::I().UseAddCupLevels().empty()) || level.CurIsMaskLevel()) {
             Saved().addCupGuideShowLevel = level.CurLevelIndex() + 1;
             return false;
         }
@@ -176,8 +174,23 @@ void GuideControl::RestartGuide(GuideStartType start) {
     CheckGuide(start, 1, 0, ItemType::AddCup);
 }
 
+// --- the board ---
+
+void GuideControl::OnRestart() {
+    LevelControl& level = LevelControl::I();
+    ++level.ClickRestartNum;
+    if (IsForced(curGuideConfig))
+        RestartGuide(GuideStartType::Level);
+    else if (CheckGuide(GuideStartType::ConfigArgs, 1, level.ClickRestartNum, ItemType::AddCup))
+        level.ClickRestartNum = 0;
+}
+
+void GuideControl::OnTubeAdded() {
+    if (IsForced(curGuideConfig)) RestartGuide(GuideStartType::Level);
+}
+
 void GuideControl::Updata(float, float realElapseSeconds) {
-    if (!MainFunUICtrl::TryGet() || !MainFunUICtrl::Instance().mainFunUI()) {
+    if (!LevelScreen::Shown()) {
         idleTime = 0;
         return;
     }

@@ -1,7 +1,8 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
-#include "games/watersort/rewards/ComRewardData.h"
+#include "games/watersort/data/ConfigRows.h"
+#include "games/watersort/modes/LevelEvents.h"
 
 namespace engine {
 class Canvas;
@@ -26,7 +27,7 @@ class GuideManager : public GameFramework::RecordManager<GuideData> {};
 
 /// Points the player at tubes and props of the normal levels, step by step, by the rows of "GuideConfig". A forced step
 /// lets only its target be tapped; a soft one shows the bubble of a prop until the next press.
-class GuideControl : public GameFramework::ControlBase<GuideControl> {
+class GuideControl : public GameFramework::ControlBase<GuideControl>, public LevelEvents {
 public:
     using GuideStartType = GuideConst::GuideStartType;
     using GuideTargetType = GuideConst::GuideTargetType;
@@ -39,8 +40,15 @@ public:
     /// Its target was tapped, or the level is left. `goOn`: the next step follows.
     void GuideOver(GuideTargetType target, bool goOn);
     void RestartGuide(GuideStartType start);
-    /// Before another board comes.
     void EndGuide();
+
+    // --- what it hears of the board ---
+    void OnBoardGone() override { EndGuide(); }  // it may point at one of the tubes
+    /// After some restarts it points at the tube that can be added.
+    void OnRestart() override;
+    void OnTap() override { GuideOver(GuideTargetType::cup, true); }
+    void OnTubeAdded() override;
+    void OnForcedProp() override { GuideOver(GuideTargetType::prop, true); }
 
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     static void RegisterClasses(ClassRegistry& registry);

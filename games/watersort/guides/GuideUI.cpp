@@ -3,7 +3,7 @@
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/guides/GuideControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -26,7 +26,7 @@ void GuideUI::RefreshGuideShow() {
         MainFunUICtrl::Instance().addCupItemControl->isStartForceGuide = true;
         return PointAt(imgPropHand.Get(), guide.guideTarget->Size().y / 3);
     }
-    if (const SceneObject* area = MainFunUICtrl::Instance().cupAreaRect.Get()) {
+    if (const SceneObject* area = CupCtrl::Instance().cupAreaRect.Get()) {
         mask.SetAnchors(area->AnchorMin(), area->AnchorMax());
         mask.SetPivot(area->Pivot());
         mask.SetSize(area->Size());

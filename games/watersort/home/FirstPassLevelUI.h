@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

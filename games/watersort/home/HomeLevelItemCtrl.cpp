@@ -1,8 +1,8 @@
 #include "games/watersort/home/HomeLevelItemCtrl.h"
 
 #include "engine/draw/Renderer.h"
-#include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"

@@ -10,6 +10,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/HomeLevelItemCtrl.h"
 #include "games/watersort/home/HomeNews.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
@@ -280,12 +281,11 @@ void HomeMenuUI::SetCupWaterHeight(float height) {
 
 void HomeMenuUI::PlayPassLevelAnim() {
     Ctrl().levelUpAnimCom = false;
-    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
-    const bool goesUp = result.WentOn();
+    const bool goesUp = PlayerProgress::I().WentOn();
     RefreshImgSliderMask(goesUp);
     if (!goesUp) return OnWaterUpOver();
     const HomeLevelItemCtrl* passed = Ctrl().GetHomeLevelItemCtrlByIndex(PlayerProgress::I().CurMaxLevelIndex());
-    const bool hasFlag = passed && PlayerProgress::I().isNeedOnceFlagAnim() && !result.isSkipLevel;
+    const bool hasFlag = passed && PlayerProgress::I().isNeedOnceFlagAnim() && !LevelControl::I().isSkipLevel;
     const auto rise = [this] { PlayWaterUpAnim(); };  // while the mark flies
     const auto landed = [this] {
         Ctrl().AfterOnceFlgMoveCom();

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/home/HomeCoins.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"

@@ -177,7 +177,7 @@ void HomeMenuUICtrl::CloseUIBefore() {
     if (std::exchange(isOpenSkinUI, false)) GameFramework::UIModule::I().CloseForName("NewSkinUI");
     if (homeLevelItemScroll) homeLevelItemScroll->DisableScroll();
     RecycleItems();
-    GameSettleUICtrl::Instance().isSkipLevel = false;  // the way up to the next level was the last to ask for it
+    LevelControl::I().isSkipLevel = false;  // the way up to the next level was the last to ask for it
     LevelControl& level = LevelControl::I();
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
 }
@@ -272,7 +272,7 @@ void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, int place) {
 void HomeMenuUICtrl::StartLevelPath() {
     homeLevelItemScroll->StartRun();
     UpdateSlideParam();
-    if (isPassLevelBack && GameSettleUICtrl::Instance().WentOn() &&
+    if (isPassLevelBack && PlayerProgress::I().WentOn() &&
         ActivityLevelFactory::Instance().nTreasureLevelCtrl->IsInActivity())
         if (HomeLevelItemCtrl* passed = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
             passed->FlyKeyToTreasure();
@@ -357,9 +357,8 @@ void HomeMenuUICtrl::GoBack() {
 
 void HomeMenuUICtrl::UpdateCurShowLevel() {
     const LevelControl& level = LevelControl::I();
-    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
     curShowIndex = level.CurMaxLevelIndex();
-    if (result.WentOn()) curShowIndex = std::min(curShowIndex, level.CurLevelIndex());
+    if (PlayerProgress::I().WentOn()) curShowIndex = std::min(curShowIndex, level.CurLevelIndex());
 }
 
 // --- up to a new level ---
@@ -376,8 +375,7 @@ void HomeMenuUICtrl::ForeceStopWaveUpAnim() {
 
 void HomeMenuUICtrl::AfterWaveUpAnim() {
     LevelControl& level = LevelControl::I();
-    const GameSettleUICtrl& result = GameSettleUICtrl::Instance();
-    if (result.WentOn())
+    if (PlayerProgress::I().WentOn())
         if (HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level.CurLevelIndex())) item->PlayUnlockEffect();
     if (level.CurLevelIndex() < 3 ||
         !ShowLevelPro(level.CurLevelIndex(), Slowly, scope.Guard([this] { AfterUpOver(); })))

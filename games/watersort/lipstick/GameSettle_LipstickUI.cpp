@@ -11,7 +11,7 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"

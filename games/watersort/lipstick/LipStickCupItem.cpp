@@ -4,6 +4,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
+#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -73,8 +74,7 @@ void LipStickCupItem::TurnIntoLipstick(std::function<void()> then) {
 }
 
 void LipStickCupItem::CloseLid() {
-    const CupCtrl& board = CupCtrl::Instance();
-    AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : CupCtrl::Instance().remainNoComCupNum());
+    AudioCtrl::PlayCap(LevelControl::I().levelCom ? 0 : CupCtrl::Instance().remainNoComCupNum());
     lipTween = cap.Fall([this] {
                       cap.PlayComEffect(false);
                       WaitForBoard();

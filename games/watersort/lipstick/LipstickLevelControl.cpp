@@ -14,9 +14,9 @@
 #include "games/watersort/lipstick/LipstickStartPopUI.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/NormalLevelControl.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -99,7 +99,7 @@ void LipstickLevelControl::AddLevelGap() {
 }
 
 bool LipstickLevelControl::CheckModelStart() {
-    if (const auto* screen = MainFunUICtrl::Instance().mainFunUI(); screen && !screen->LeadsToLipsticks()) return false;
+    if (const auto* screen = LevelScreen::Shown(); screen && !screen->LeadsToLipsticks()) return false;
     LipstickLevelData& data = Data();
     const int level = LevelControl::I().CurLevelIndex();
     const auto test = [](auto one, auto other, bool passed) {
@@ -131,14 +131,14 @@ void LipstickLevelControl::ResetTodayData() {
     Today().Set();
     RandomTodayLevels();
     LevelControl::I().SaveSoon();
-    if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) screen->HideBtnEnterLipModelShow();
+    if (auto* screen = LevelScreen::Shown()) screen->HideBtnEnterLipModelShow();
 }
 
 void LipstickLevelControl::RandomTodayLevels() {
     const int rows = static_cast<int>(dicLevel().Count()), count = std::min(rows, needLevelNum());
     Data().curLevelIndex = 1;
     Data().curLevelIndexs = RandomHelper::Randoms(count, 1, rows + 1).value_or(std::vector<int>());
-    std::vector<int>& withTube = MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels();
+    std::vector<int>& withTube = PlayerProgress::I().UseAddCupLevels();
     for (int place = 1; place <= count; ++place) std::erase(withTube, GetLevelReportIndex(place));
     ForgetBoard();
 }
@@ -185,18 +185,18 @@ void LipstickLevelControl::SaveCurLevelCups() {
     const CupCtrl* board = CupCtrl::TryGet();
     // half a board or a finished one would be the next one's
     if (!isInModelState || !IsAlreadyStart() || !board || !LevelControl::I().levelLoadCom ||
-        !board->itemControl.IsLoaded() || board->levelDataRecoder.levelCom)
+        !board->itemControl.IsLoaded() || LevelControl::I().levelCom)
         return;
     CLog::Log("数据存档！！！");
     Data().levelDataStr = board->itemControl.GetCurCupStrA();
-    Data().stepRecoder = MainFunUICtrl::Instance().revoItemControl->cupStepRecoder;
+    Data().stepRecoder = CupCtrl::Instance().levelDataRecoder.cupStepRecoder;
 }
 
 void LipstickLevelControl::ComOneLevel() {
     LipstickLevelData& data = Data();
     const LevelControl& level = LevelControl::I();
     if (level.IsAlreadyUnlockPassLv() && !level.IsComQucikPassGuide()) ++data.quickPassShowOff;
-    std::erase(MainFunUICtrl::Instance().addCupItemControl->UseAddCupLevels(), GetLevelReportIndex());
+    std::erase(PlayerProgress::I().UseAddCupLevels(), GetLevelReportIndex());
     ForgetBoard();
     if (++data.curLevelIndex > needLevelNum()) data.isAlreadyStart = false;
 }
@@ -207,7 +207,7 @@ void LipstickLevelControl::EnterModel() {
     CLog::Log("清除步骤：ReadSaveRecode！！！");
     LevelControl::I().levelLoadCom = false;          // what stands on the screen isn't its board
     const LevelConfig* row = GetModelLevelConfig();  // may find that the kept board is none
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = row ? Data().stepRecoder : std::vector<std::string>();
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder = row ? Data().stepRecoder : std::vector<std::string>();
     LevelModelControl::EnterModel();
 }
 
@@ -218,7 +218,7 @@ void LipstickLevelControl::ExitModel(bool backHome, bool) {
     SaveCurLevelCups();
     if (const auto& level = LevelControl::I(); level.curLvStep() > 0 && level.curStep < 0) ForgetBoard();  // lost
     LevelControl::I().SaveSoon();
-    CupCtrl::Instance().hasSticks = false;
+    LevelControl::I().hasSticks = false;
     isInModelState = false;
     LevelControl::I().StopQuickPass();
     if (!backHome) {

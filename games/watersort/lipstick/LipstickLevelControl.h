@@ -75,6 +75,7 @@ public:
     std::vector<std::string> LevelStrings() override { return Data().levelDataStr; }
     bool IsBoardKept() const override { return true; }
     bool HasQuickPass() const override { return true; }
+    bool HasFaucet() const override { return false; }
     bool LeadsBack() const override { return true; }
     std::string Title() const override;
 

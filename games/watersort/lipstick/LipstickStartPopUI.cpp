@@ -6,9 +6,9 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/NormalLevelControl.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -57,7 +57,7 @@ void LipstickStartPopUI::Enter() {
 void LipstickStartPopUI::Decline() {
     if (std::exchange(isLeaving, true)) return;
     AudioCtrl::PlayAudio(SoundId::Click);
-    if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshLipstickLevelShow();
+    if (LevelScreen* screen = LevelScreen::Shown()) screen->RefreshLipstickLevelShow();
     CloseSelf();
 }
 

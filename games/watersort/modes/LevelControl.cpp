@@ -1,25 +1,18 @@
 #include "games/watersort/modes/LevelControl.h"
 
-#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/ModeRules.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/services/AdControl.h"
-#include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AdsManager.h"
 
@@ -30,7 +23,6 @@ using GameFramework::UIModule;
 
 namespace {
 
-UI::MainMenu::MainFunUI* Screen() { return MainFunUICtrl::Instance().mainFunUI(); }
 /// The level has ended for the player, whatever still moves behind that.
 bool IsEndShown() { return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameReliveUI") || IsWindowOpen("GameFailUI"); }
 
@@ -53,14 +45,7 @@ void LevelControl::OnInit() {
     MsgDispatcher::AddEventListener(GameFramework::GlobalEventType::GamePause, Bind<&LevelControl::OnGamePause>(this));
 }
 
-void LevelControl::Updata(float, float) {
-    UpdateQuickPass();
-    if (MainFunUICtrl* screen = MainFunUICtrl::TryGet()) {
-        screen->CheckFullMask();
-        screen->NoticeLongSearch();
-    }
-    SaveIfChanged();
-}
+void LevelControl::Updata(float, float) { SaveIfChanged(); }
 
 void LevelControl::OnDispose() {
     MsgDispatcher::RemoveEventListener(GameFramework::GlobalEventType::GamePause,
@@ -138,13 +123,9 @@ void LevelControl::InitLevel() {
     curIsTimeLimtLevel = ProcessControl::isStickHome && curLevelConfig && curLevelConfig->Difficult == againstTheClock;
     timeLimtLevelTime = curTimeLevelCount = curIsTimeLimtLevel ? curLevelConfig->limitTime : 0;
     curComEffectId = EffectCtrl::Instance().GetRandomComEffectId();
-    CupCtrl& board = CupCtrl::Instance();
-    board.itemControl.isCheckDrag = false;
     levelLoadCom = false;
-    board.cupItem_ABPath = CupCtrl::Instance().hasSticks ? "ui/MainMenu/items/StickItem" : Mode().TubePath();
     LevelEvents::TellAll(&LevelEvents::OnLevel);
     InitStepData();
-    AdControl::I().ReportStartLeve(false);
 }
 
 void LevelControl::ExitModel(bool backHome, bool isLevelUp, bool toRankPage) {
@@ -159,7 +140,7 @@ GameFramework::BaseUI* LevelControl::ShowResult() {
 
 void LevelControl::QucickPassGM() {
     const char* screen = RulesOf(curLevelModelType).resultScreen;
-    if (screen && Screen() && !IsWindowOpen(screen)) ShowResult();
+    if (screen && LevelScreen::Shown() && !IsWindowOpen(screen)) ShowResult();
 }
 
 // --- steps ---
@@ -174,7 +155,7 @@ void LevelControl::InitStepData() {
     SetCurLevelcomCupNum(0);
     curStep = curLvStep();
     step_NoItemNum = 0;
-    if (auto* screen = Screen(); screen && screen->isInstance) {
+    if (auto* screen = LevelScreen::Shown(); screen && screen->isInstance) {
         screen->RefreshLevelIndexShow(false);
         screen->RefreshThreeRatioShow();
     }
@@ -195,19 +176,18 @@ void LevelControl::StepOperate(int steps) {
     if (!Mode().CountsSteps() || curIsTimeLimtLevel) return;
     if (Mode().IsOnPath()) LevelEvents::TellAll(&LevelEvents::OnPour, -steps);
     curStep += steps;
-    auto* screen = Screen();
+    auto* screen = LevelScreen::Shown();
     if (screen) screen->RefreshStepShow();
     if (!IsOutOfSteps()) return;
     if (screen) screen->SetFullMask(true);
-    if (!CupCtrl::Instance().levelDataRecoder.levelCom)
-        stepOutTimer.AddTimeCount(Bind<&LevelControl::GameRelive>(this));
+    if (!levelCom) stepOutTimer.AddTimeCount(Bind<&LevelControl::GameRelive>(this));
 }
 
 // --- losing ---
 
 void LevelControl::GameRelive(int) {
     stepOutTimer.RemoveTimeCount();
-    if (!CupCtrl::Instance().waitGetDiamond && !IsWindowOpen("CollectDiamondUI")) LoseLevel(false);
+    if (!waitGetDiamond && !IsWindowOpen("CollectDiamondUI")) LoseLevel(false);
 }
 
 void LevelControl::GameRelive_TimeOut() {
@@ -216,8 +196,8 @@ void LevelControl::GameRelive_TimeOut() {
 }
 
 void LevelControl::LoseLevel(bool isTimeOut) {
-    if (CupCtrl::Instance().levelDataRecoder.levelCom || IsEndShown()) return;
-    AdControl::I().ReportLevelFail();
+    if (levelCom || IsEndShown()) return;
+    LevelEvents::TellAll(&LevelEvents::OnLost);
     AudioCtrl::PlayAudio(SoundId::Lose);
     if (CurLevelIndex() == CurMaxLevelIndex()) LevelEvents::TellAll(&LevelEvents::OnTryLost);
     curStep = -1;
@@ -268,7 +248,8 @@ void LevelControl::OnTimeLevelSecond() {
 }
 
 void LevelControl::OnGamePause(const Args& args) {
-    if (!curIsTimeLimtLevel || !Screen() || IsWindowOpen("SettingUI") || IsWindowOpen("GameSettleUI")) return;
+    if (!curIsTimeLimtLevel || !LevelScreen::Shown() || IsWindowOpen("SettingUI") || IsWindowOpen("GameSettleUI"))
+        return;
     if (args[0].As<bool>())
         StopTimeLevelCount();
     else if (curTimeLevelCount > 0)
@@ -283,24 +264,20 @@ bool LevelControl::CheckIsShowSkip() const {
 }
 
 void LevelControl::SkipLevel() {
-    if (CupCtrl::Instance().levelDataRecoder.levelCom) return;  // won while the video was on its way: that pays
+    if (levelCom) return;  // won while the video was on its way: that pays
     restartNumDic.Put(CurLevelIndex(), 0);
-    GameSettleUICtrl::Instance().isSkipLevel = true;
+    isSkipLevel = true;
     // or it has ended in a dead end or without steps
     for (const char* notice : {"GameEndPopUI", "GameReliveUI"}) UIModule::I().CloseForName(notice);
-    AdControl::I().ReportGameQuit();
+    LevelEvents::TellAll(&LevelEvents::OnLeave);
     OpenWindow("GameSettleUI");
 }
 
-// --- replays and points ---
+// --- replays ---
 
 bool LevelControl::IsReplayAddCup() { return Contains(replayAddCupLvs(), CurModelLevelIndex()); }
 ItemType LevelControl::GetReplayProp() {
     return IsReplayAddCup() || RandomHelper::Random(0, 1) == 0 ? ItemType::AddTap : ItemType::AddCup;
-}
-
-int LevelControl::curLvGetScore() const {
-    return curStep + 2 * static_cast<int>(CupCtrl::Instance().itemControl.Columns().size());
 }
 
 // --- quick pass ---
@@ -319,33 +296,10 @@ bool LevelControl::CheckQuickPassLvGuide() {
            levels >= CurLevelIndex() + quickPassDelay - unlockLevel;
 }
 
-void LevelControl::UpdateQuickPass() {
-    if (!startQuickPass || !Switches().openQuickPassLv) return;
-    if (IsWindowOpen("GameSettleUI")) return StopQuickPass();
-    CupCtrl& board = CupCtrl::Instance();
-    auto& hint = MainFunUICtrl::Instance().tipItemControl;
-    if (curStep > 0 && !board.levelDataRecoder.levelCom && board.itemControl.CheckAllCupIsIdel() &&
-        hint->IsCanClickItem()) {
-        hint->isStartUse = true;
-        hint->UseTip(true);
-    }
-    const auto& touches = Input::Touches();
-    if (std::none_of(touches.begin(), touches.end(),
-                     [](const Touch& touch) { return touch.phase == TouchPhase::Began; }))
-        return;
-    if (quickPassClickNum < 2)
-        ++quickPassClickNum;
-    else
-        board.AddCupPushSpRatio(Settings().QuickPassAddRatio + 2);
-}
-
 void LevelControl::StopQuickPass() {
     if (!Switches().openQuickPassLv) return;
-    quickPassClickNum = 0;
     startQuickPass = false;
-    if (auto* screen = Screen()) screen->RefreshQuickMask();
-    CupCtrl::Instance().ResetCupPushSpRatio();
-    if (auto& offer = ThreeRatioUIControl::I(); offer.isStart) offer.OpenThreeRatio(offer.CurRatio());
+    if (auto* screen = LevelScreen::Shown()) screen->RefreshQuickMask();
 }
 
 }  // namespace DrombPuzzle

@@ -57,7 +57,13 @@ public:
 
     /// Called by the loader before it builds the tubes.
     void InitLevel();
-    bool levelLoadCom = false;  // the tubes stand
+    bool levelLoadCom = false;    // the tubes stand
+    bool levelCom = false;        // and all are done; stays set until the board is cleared
+    bool hasSticks = false;       // in place of tubes
+    bool waitGetDiamond = false;  // one is still to be collected
+    bool isSkipLevel = false;     // the level was skipped, not won; the home screen clears it
+    bool isExplaining = false;    // a window plays a demonstration: nothing else on the board asks for attention
+    int curNeedComCups = 0;       // tubes that start with layers
     /// Leaves the level: home, or on to the mode's next one. `isLevelUp`: it was won or skipped.
     void ExitModel(bool backHome, bool isLevelUp, bool toRankPage = false);
     /// Modes without a result go on by themselves.
@@ -102,8 +108,6 @@ public:
     // --- what the level pays ---
     int curPassLvCoin() const { return curLevelConfig ? curLevelConfig->passCoinNum : 0; }
     int curPassLvSavePortCoin() const { return curLevelConfig ? curLevelConfig->savePortCoin : 0; }
-    /// Points for the ranking.
-    int curLvGetScore() const;
 
     // --- replaying a dead end ---
     bool IsReplayAddCup();
@@ -119,14 +123,13 @@ public:
 
 private:
     SoundId Tune() const override { return Mode().Music(); }
-    void UpdateQuickPass();
     void LoseLevel(bool isTimeOut);
     void ShowLost(ModeRules::Lost what, bool isTimeOut);
     void OnTimeLevelSecond();
     void OnGamePause(const Args& args);
 
     LevelModelType curLevelModelType = LevelModelType::None;
-    int curLevelComCupNum = 0, quickPassClickNum = 0;
+    int curLevelComCupNum = 0;
     NormalTimeHelper stepOutTimer{TimeType::SecTimeCount, 3}, timeLevelTimer{TimeType::EverySec};
 };
 

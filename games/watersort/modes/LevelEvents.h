@@ -17,6 +17,10 @@ public:
     virtual void OnNewLevel() {}
     /// The newest level was lost, or is begun anew.
     virtual void OnTryLost() {}
+    /// A level was lost, whichever it is.
+    virtual void OnLost() {}
+    /// It is left. What has paused it is closed by now.
+    virtual void OnLeave() {}
     /// The home screen opens.
     virtual void OnHome() {}
     /// The player has more coins, or fewer.
@@ -37,6 +41,16 @@ public:
     virtual void OnLayOut(const std::vector<std::string>& /*tubes*/) {}
     /// Its tubes stand: it begins, or begins anew.
     virtual void OnBoard() {}
+    /// They go.
+    virtual void OnBoardGone() {}
+    /// They are about to begin anew.
+    virtual void OnRestart() {}
+    /// One of them was tapped.
+    virtual void OnTap() {}
+    /// The player has added one.
+    virtual void OnTubeAdded() {}
+    /// The prop was used that alone could be tapped.
+    virtual void OnForcedProp() {}
     /// On a level of the path: 1, or -1 for a pour that was taken back.
     virtual void OnPour(int /*pours*/) {}
     /// The tube is complete, and what floated in it comes out.

@@ -3,20 +3,15 @@
 #include "framework/data/ConfigRead.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/board/BoardLook.h"
-#include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeInUse.h"
+#include "games/watersort/modes/BoardLook.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
-#include "games/watersort/services/AdControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -58,9 +53,6 @@ bool ReadLevelTable(std::string_view text, LevelTable& levels) {
     return true;
 }
 
-CupItemCtrl* LevelMode::BindTube(SceneObject* object, const CupItemData& data) const {
-    return BindItem<UI::MainMenu::CupItem>(object)->SetData(data);
-}
 std::vector<std::string> LevelMode::LevelStrings() {
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     return row ? row->waters : std::vector<std::string>();
@@ -81,7 +73,7 @@ SoundId LevelMode::Music() const { return SoundId::Music; }
 int LevelMode::LevelColorMix(int colourId) {
     const ConfigMgr& tables = ConfigMgr::Instance();
     const int count =
-        static_cast<int>(CupCtrl::Instance().hasSticks ? tables.dicStickRes.Count() : tables.dicWaterColor.Count());
+        static_cast<int>(LevelControl::I().hasSticks ? tables.dicStickRes.Count() : tables.dicWaterColor.Count());
     if (count == 0) return colourId + curCirMixParam;
     const int mixed = (colourId + curCirMixParam) % count;
     return mixed == 0 ? count : mixed;
@@ -123,10 +115,10 @@ void LevelMode::EnterModel() {
     }
 
     // a full skewer couldn't be refilled
-    CupCtrl::Instance().hasSticks = HasSticks() || (ProcessControl::isStickHome && !RefillsTubes());
+    LevelControl::I().hasSticks = HasSticks() || (ProcessControl::isStickHome && !RefillsTubes());
     OnModelLevelStart();
 
-    if (auto* screen = MainFunUICtrl::Instance().mainFunUI()) {
+    if (LevelScreen* screen = LevelScreen::Shown()) {
         if (screen->isInstance) screen->LoadLevelShow(false);  // else it loads the level when it has opened
         return;
     }
@@ -137,12 +129,12 @@ void LevelMode::EnterModel() {
 // --- leaving ---
 
 void LevelMode::ExitModel(bool backHome, bool isPassLevelBack) {
-    CupCtrl::Instance().hasSticks = false;
+    LevelControl::I().hasSticks = false;
     isInModelState = false;
     LevelControl::I().StopQuickPass();
     if (backHome) return ExitModel_BackHomePage(PageType::HomePage, isPassLevelBack);
     if (StaysInMode()) return EnterModel();
-    NormalLevelControl::I().EnterModel();
+    RulesOf(LevelModelType::NormalModel).control().EnterModel();
 }
 
 void LevelMode::LeaveResult(bool backHome, bool isLevelUp, bool) { ExitModel(backHome, isLevelUp); }
@@ -158,11 +150,11 @@ void LevelMode::ExitModel_BackHomePage(NPageType page, bool isPassLevelBack) {
 }
 
 void LevelMode::LeaveLevel() {
-    CupCtrl::Instance().hasSticks = false;
+    LevelControl::I().hasSticks = false;
     isInModelState = false;
     LevelControl::I().SetCurLevelModelType(LevelModelType::None);
     ZephSDK::ReportManager::Instance().StartGameModel(GameFramework::MineGameModel::None);
-    AdControl::I().ReportGameQuit();  // whatever had paused the level is closed, too
+    LevelEvents::TellAll(&LevelEvents::OnLeave);
     UIModule::I().CloseAllNow();
 }
 

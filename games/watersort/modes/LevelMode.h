@@ -57,9 +57,9 @@ public:
     virtual bool IsOnPath() const { return false; }
 
     // --- the board ---
-    /// The template of a tube, and its class.
+    /// The template of a tube, and its class; null for the usual one.
     virtual std::string TubePath() const { return "ui/MainMenu/items/cupitem"; }
-    virtual CupItemCtrl* BindTube(SceneObject* object, const CupItemData& data) const;
+    virtual CupItemCtrl* BindTube(SceneObject* /*object*/, const CupItemData& /*data*/) const { return nullptr; }
     /// Each tube's layers, as level files write them; the current row's, like the next two.
     virtual std::vector<std::string> LevelStrings();
     virtual std::vector<int> CupsPerRow() const;
@@ -71,6 +71,7 @@ public:
     virtual bool KeepsSteps() const { return IsBoardKept(); }
     virtual bool HasSticks() const { return false; }  // in place of tubes
     virtual bool HasProps() const { return true; }
+    virtual bool HasFaucet() const { return true; }
     virtual bool CountsSteps() const { return true; }
     /// The game may play its last pours.
     virtual bool HasQuickPass() const { return IsOnPath(); }
@@ -94,6 +95,8 @@ public:
     virtual std::string Title() const { return ""; }
     virtual std::optional<LevelHeader> Header() { return {}; }
     virtual std::string NoWayText() const;
+    /// No pour is left; `isOver`: nothing new can come either. False: the player is offered help.
+    virtual bool DealsWithNoWay(bool /*isOver*/) { return false; }
     virtual std::string NextText() const;  // on the button of a result
     /// Its screens lead back to where it was entered, not home.
     virtual bool LeadsBack() const { return false; }

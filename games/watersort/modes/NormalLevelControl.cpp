@@ -8,8 +8,8 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -88,14 +88,14 @@ void NormalLevelControl::OnLevelDataMixed() {
 // --- entering and leaving ---
 
 void NormalLevelControl::EnterModel() {
-    if (haveRecord) MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = stepRecords;
+    if (haveRecord) CupCtrl::Instance().levelDataRecoder.cupStepRecoder = stepRecords;
     LevelModelControl::EnterModel();
 }
 
 void NormalLevelControl::OnModelLevelStart() {
     constexpr int stickLevel = 7;
     const LevelConfig* row = LevelControl::I().curLevelConfig;
-    if (Switches().isAddStickModelInL && row->Difficult == stickLevel) CupCtrl::Instance().hasSticks = true;
+    if (Switches().isAddStickModelInL && row->Difficult == stickLevel) LevelControl::I().hasSticks = true;
     ActivityLevelFactory::Instance().StartActivityLevel();
 }
 
@@ -111,10 +111,9 @@ void NormalLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
 }
 
 void NormalLevelControl::RecordCurLevelData() {
-    MainFunUICtrl& screen = MainFunUICtrl::Instance();
-    if (!isInModelState || !screen.cupAreaRect) return;  // nothing is on the screen that could be kept
+    if (!isInModelState || !CupCtrl::Instance().cupAreaRect) return;  // nothing is on the screen that could be kept
     levelDataStr = CupCtrl::Instance().itemControl.GetCurCupStrA();
-    stepRecords = screen.revoItemControl->cupStepRecoder;
+    stepRecords = CupCtrl::Instance().levelDataRecoder.cupStepRecoder;
     haveRecord = true;
 }
 

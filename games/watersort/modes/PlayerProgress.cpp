@@ -5,12 +5,12 @@
 #include "framework/tools/Utils.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/MainFunPropManagers.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelMode.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -33,9 +33,6 @@ void PlayerProgress::TakeOverOldRecords() {
         SetIsHaveShowOncePassPop(home->data()->isHasPopFirstPassUI);
         SetIsUnlockSavePort(home->data()->isUnlockSavePort);
     }
-    // the props take theirs over when they are made: that must be before the next save, which empties it
-    const auto props = DataManagerPool::GetModel<PropManager>();
-    if (props && props->propData()) MainFunUICtrl::Instance();
 }
 
 void PlayerProgress::SaveIfChanged() {
@@ -134,6 +131,11 @@ void PlayerProgress::SaveRestartNumRecode() {
     Data().restartNumRecod.clear();
     for (const auto& [level, restarts] : restartNumDic)
         Data().restartNumRecod.push_back(Format("{0}_{1}", level, restarts));
+}
+
+std::vector<int>& PlayerProgress::UseAddCupLevels() {
+    const auto manager = DataManagerPool::GetModel<AddCupManager>();
+    return manager ? manager->data.useAddCupLevels : spareAddCupLevels;
 }
 
 // --- quick pass ---

@@ -15,6 +15,8 @@ public:
     void SetCurLevelIndex(int level);
     int CurMaxLevelIndex() const { return Data().curMaxLevelIndex; }
     void SetCurMaxLevelIndex(int level);
+    /// A new level was reached, by winning or skipping the one before it, and is still to be shown.
+    bool WentOn() const { return CurLevelIndex() > CurMaxLevelIndex(); }
     /// A level of the running mode that is won but not paid yet, by its number in reports; 0: none. An ad may lie in
     /// front of its result, and many end the app there.
     int WonLevel() const;
@@ -48,6 +50,8 @@ public:
     /// Those that a replay has given a tube, by their number in reports.
     std::vector<int>& replayAddCupLvs() { return Data().ReplayAddCupLevels; }
     const std::vector<int>& replayAddCupLvs() const { return Data().ReplayAddCupLevels; }
+    /// Those where the player has added one himself.
+    std::vector<int>& UseAddCupLevels();
     void RecodeCurRestartNum();
     void ReadRestartNumRecode();
     void SaveRestartNumRecode();
@@ -93,7 +97,8 @@ private:
     const LevelData& Data() const { return levelManager ? levelManager->data : spare; }
 
     Ref<LevelManager> levelManager;
-    LevelData spare;  // in use until the saved record is there
+    LevelData spare;                     // in use until the saved record is there
+    std::vector<int> spareAddCupLevels;  // likewise
     bool unsaved = false;
 };
 

@@ -11,9 +11,8 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
@@ -21,7 +20,7 @@ namespace DrombPuzzle {
 namespace {
 
 /// Sticks instead of tubes.
-bool AddsStick() { return CupCtrl::Instance().hasSticks; }
+bool AddsStick() { return LevelControl::I().hasSticks; }
 
 }  // namespace
 
@@ -34,7 +33,7 @@ AddCupItemControl::AddCupItemControl() : SavedProp(ItemType::AddCup) {
 
 void AddCupItemControl::ReadOldPropData(const PropData& old) {
     SetCurHaveNum(old.addCupItemNum);
-    for (const int level : old.isAlreadyAddCupLevels) AddOnce(UseAddCupLevels(), level);
+    for (const int level : old.isAlreadyAddCupLevels) AddOnce(PlayerProgress::I().UseAddCupLevels(), level);
 }
 
 void AddCupItemControl::SetIconName() {
@@ -51,10 +50,12 @@ std::string AddCupItemControl::GetGrayTipStr() const {
 }
 
 bool AddCupItemControl::IsUsedHere() const {
-    return Contains(Record().useAddCupLevels, LevelControl::I().CurModelLevelIndex());
+    return Contains(LevelControl::I().UseAddCupLevels(), LevelControl::I().CurModelLevelIndex());
 }
 
-void AddCupItemControl::RecodeAddCupLevel() { AddOnce(UseAddCupLevels(), LevelControl::I().CurModelLevelIndex()); }
+void AddCupItemControl::RecodeAddCupLevel() {
+    AddOnce(LevelControl::I().UseAddCupLevels(), LevelControl::I().CurModelLevelIndex());
+}
 
 bool AddCupItemControl::IsCanClickItem() const {
     return !IsWindowOpen("ItemUseGuideUI") && Cups().CheckWaterOperateIsOver();
@@ -124,7 +125,7 @@ void MoveLastTubes(const std::vector<Vec2>& places) {
 }  // namespace
 
 void AddCupItemControl::AfterAddOneCup(SceneObject* object, const Column& last, bool isDeadReplay) {
-    SceneObject* row = Screen().cupAreaRect->Child(last.Place().row);
+    SceneObject* row = CupCtrl::Instance().cupAreaRect->Child(last.Place().row);
     ExtesionMethod::NodeInitSetV(object, row);  // first, as a tube from the pool may stand in the row already
     const std::vector<Vec2> places = MakeRoom(*row, last.Place().cupsInRow);
 
@@ -147,8 +148,7 @@ void AddCupItemControl::AfterAddOneCup(SceneObject* object, const Column& last, 
     level.SaveSoon();
     isUsing = true;
     Screen().CheckCurLevelIsHaveWay();
-    if (const GuideConfig* guide = GuideControl::I().curGuideConfig; guide && guide->IsForceGuide == 1)
-        GuideControl::I().RestartGuide(GuideConst::GuideStartType::Level);
+    LevelEvents::TellAll(&LevelEvents::OnTubeAdded);
 }
 
 }  // namespace DrombPuzzle

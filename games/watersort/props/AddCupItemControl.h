@@ -15,7 +15,6 @@ public:
 
     /// `isDeadReplay`: a replay has paid for it, and the level keeps its own.
     void AddOneCup(bool isDeadReplay);
-    std::vector<int>& UseAddCupLevels() { return Record().useAddCupLevels; }
     /// Whether this level has had its tube.
     bool IsUsedHere() const;
     void RecodeAddCupLevel();

@@ -6,10 +6,9 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {
@@ -199,7 +198,7 @@ class PropButtonState final : public GameFramework::Fsm::FsmState<MainFunPropCon
     void OnUpdate(PropFsm* fsm, float, float) override;
     void OnLeave(PropFsm* fsm, bool) override {
         if (Face != ItemState::ForceGuide) return;
-        GuideControl::I().GuideOver(GuideConst::GuideTargetType::prop, true);
+        LevelEvents::TellAll(&LevelEvents::OnForcedProp);
         fsm->Owner()->isStartForceGuide = false;
     }
 };

@@ -1,9 +1,10 @@
 #pragma once
 #include "framework/core/machines/ComFsmManager.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/watersort/board/BoardTool.h"
+#include "games/watersort/data/ConfigRows.h"
+#include "games/watersort/data/MainFunPropManagers.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/props/MainFunPropManagers.h"
-#include "games/watersort/rewards/ComRewardData.h"
 
 namespace engine {
 class SceneObject;
@@ -24,9 +25,8 @@ enum class ItemState : int { None, NormalBtn, NormalBtnGray, VideoBtn, VideoBtnG
 /// One of the five helpers below the board: how many the player holds, whether it may be used now, and what using it
 /// does.
 ///
-/// A use begins with `UseDirect` and ends with `UseOver`. Between them `isStartUse` is set, and `isUsing` once the
-/// effect runs.
-class MainFunPropControl : public Object {
+/// A use begins with `UseDirect` and ends with `UseOver`.
+class MainFunPropControl : public BoardTool {
 public:
     const ItemType propType;
     int unlockLv = 0, initNum = 0, addNumByAD = 0, videoID = 0;
@@ -36,7 +36,6 @@ public:
     float posX = 0;
     Ref<UI::MainMenu::MainFunPropItem> mainFunPropItem;
     ItemState curItemState = ItemState::None;
-    bool isUsing = false, isStartUse = false;
     bool isShowTipGuide = false, isStartForceGuide = false;
     std::string guideStr, grayTipStr;
     float introTime = 0;  // seconds for which a new prop still says what it does
@@ -53,7 +52,6 @@ public:
     /// After a watched video.
     void UseItemByAD();
     void AddItemNum(int num, bool report);
-    virtual void UseOver() { isUsing = isStartUse = false; }
     /// The running use can't be done: it ends, and what it has cost comes back.
     void GiveBack();
     virtual std::string GetGuideStr() const { return guideStr; }

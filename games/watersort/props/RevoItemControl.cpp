@@ -7,10 +7,8 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/speed/ThreeRatioUIControl.h"
 
 namespace DrombPuzzle {
 
@@ -30,21 +28,8 @@ bool RevoItemControl::IsCanClickItem() const {
 }
 
 void RevoItemControl::Use(int num, bool fromButton) {
-    if (cupStepRecoder.empty()) return UtilityHelper::ShowTips(LangConfigHelper::MainFunUI_RevocationAll());
+    if (Layers().cupStepRecoder.empty()) return UtilityHelper::ShowTips(LangConfigHelper::MainFunUI_RevocationAll());
     SavedProp::Use(num, fromButton);
-}
-
-void RevoItemControl::RecodeCupStep(int from, int to, int amount, int colourId, int pourType, int recordType) {
-    Layers().PushWater(from, to, amount, colourId, pourType);
-    const Column* target = Cups().GetColumnByIndex(to);
-    const StepRecord step{{from, to, amount, colourId, static_cast<PushWaterType>(pourType)},
-                          target ? target->cupItemData.waterNum : CupCtrl::Instance().levelLoader.CurCupWaterNum(),
-                          static_cast<StepRecord::Refill>(recordType)};
-    if (CupItemCtrl* tube = Cups().GetCupItemCtrlByIndex(to); tube && step.refill == StepRecord::Refill::Doubled)
-        tube->recodeIndex = static_cast<int>(cupStepRecoder.size());
-    Screen().canPopEndUI = true;
-    cupStepRecoder.push_back(step.ToText());
-    if (auto* screen = Screen().mainFunUI(); screen && !ThreeRatioUIControl::I().isStart) screen->CheckHideThreeRatio();
 }
 
 bool RevoItemControl::PropOperate() {
@@ -56,9 +41,9 @@ bool RevoItemControl::PropOperate() {
 
 bool RevoItemControl::ReadOneCupStep() {
     CLog::Log("DebugStep开始撤回：");
-    if (cupStepRecoder.empty()) return false;
-    const std::string text = std::move(cupStepRecoder.back());
-    cupStepRecoder.pop_back();
+    if (Layers().cupStepRecoder.empty()) return false;
+    const std::string text = std::move(Layers().cupStepRecoder.back());
+    Layers().cupStepRecoder.pop_back();
     CLog::Log("dealStep:读取步骤：" + text);
     Tubes board;
     Layers().CopyLevelDatas(board);
@@ -100,7 +85,7 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
     Cups().GetColumnByIndex(to)->GiveBack(*Cups().GetColumnByIndex(from), count, colour,
                                           type == PushWaterType::NormalPush);
     LevelControl& level = LevelControl::I();
-    if (AdControl::I().jyvGamingInsertControlData.isOpen) Screen().ShowComCupPro(Cups().GetCurComFillCup());
+    if (AdControl::I().jyvGamingInsertControlData.isOpen) AdControl::I().ShowComCupPro(Cups().GetCurComFillCup());
     if (wasRefilled) {
         LevelMode::Current().AddComCupNum(-1);
         Cups().GetCupItemCtrlByIndex(to)->ResetCup(false, false);
@@ -108,22 +93,12 @@ void RevoItemControl::RevocaStep(const StepRecord& step) {
     } else {
         level.SetCurLevelcomCupNum(Cups().GetCurComFillCup());
     }
-    Screen().canPopEndUI = true;
+    ++Layers().changes;
     level.StepOperate(1);
     if (type == PushWaterType::TapPush) Screen().tapItemControl->UseDirect(1, false);
     UseOver();
     CLog::Log("DebugStep撤回完成：");
     LevelMode::Current().SaveCurLevelCups();
-}
-
-void RevoItemControl::StepCorrect(int startIndex, int insertedAfter) {
-    for (size_t i = static_cast<size_t>(std::max(startIndex, 0)); i < cupStepRecoder.size(); ++i) {
-        std::vector<std::string> fields = Split(cupStepRecoder[i], '_');
-        for (size_t tube = 0; tube < 2 && tube < fields.size(); ++tube)
-            if (const auto index = ParseInt(fields[tube]); index && *index > insertedAfter)
-                fields[tube] = ToText(*index + 1);
-        cupStepRecoder[i] = Join(fields, "_");
-    }
 }
 
 }  // namespace DrombPuzzle

@@ -3,12 +3,13 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
 TapItemControl::TapItemControl() : SavedProp(ItemType::AddTap) {
+    CupCtrl::Instance().faucet = this;
     isNeedGray = true;
     grayTipStr = LangConfigHelper::ItemAlreadyUse_Tip();
     Begin();

@@ -7,10 +7,6 @@ namespace DrombPuzzle {
 class TapItemControl final : public SavedProp<TapItemManager> {
 public:
     TapItemControl();
-    bool haveTapOpera = false;  // the pour has been made
-    /// It may still turn a pour.
-    bool IsReady() const { return isUsing && !haveTapOpera; }
-
     bool IsCanClickItem() const override;
     void Use(int num, bool fromButton) override;
     void UseOver() override;

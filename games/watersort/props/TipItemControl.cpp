@@ -7,8 +7,8 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelMode.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -17,6 +17,7 @@ bool IsEndless() { return LevelMode::Current().RefillsTubes(); }
 }  // namespace
 
 TipItemControl::TipItemControl() : SavedProp(ItemType::TipItem) {
+    CupCtrl::Instance().hint = this;
     guideStr = LangConfigHelper::MainFunUI_TipGuide();
     Begin();
 }
@@ -55,7 +56,7 @@ void TipItemControl::UseTip(bool isFree) {
 
 void TipItemControl::OnTipStepResult(const IStep* step, bool found) {
     calIsOver = true;
-    auto* screen = Screen().mainFunUI();
+    LevelScreen* screen = LevelScreen::Shown();
     if (found && step) {
         Column* source = Cups().GetColumnByIndex(step->from);
         Column* target = Cups().GetColumnByIndex(step->to);
@@ -70,12 +71,11 @@ void TipItemControl::OnTipStepResult(const IStep* step, bool found) {
         return;  // the tubes do the rest, and end the hint
     }
     if (found) return UseOver();  // the board is sorted already
-    RevoItemControl& undo = *Screen().revoItemControl;
     if (Switches().tipItemUsePop) {
         UtilityHelper::ShowTips(LangConfigHelper::NoWay_btnTip());
-    } else if (undo.cupStepRecoder.empty()) {
+    } else if (CupCtrl::Instance().levelDataRecoder.cupStepRecoder.empty()) {
         UtilityHelper::ShowTips(LangConfigHelper::EndlessTipNoWay_Tip());
-    } else if (undo.UseDirect(1, false)) {
+    } else if (Screen().revoItemControl->UseDirect(1, false)) {
         if (!isFreeTip) Pay();
         if (screen) screen->RefreshLvStateTip(true, LangConfigHelper::ClickTip_NoWay(), true);
     }

@@ -5,8 +5,8 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/rewards/RewardSystem.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"
 

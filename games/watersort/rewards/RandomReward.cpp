@@ -1,6 +1,6 @@
 #include "games/watersort/rewards/RandomReward.h"
 
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 

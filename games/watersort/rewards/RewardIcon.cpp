@@ -1,6 +1,6 @@
 #include "games/watersort/rewards/RewardIcon.h"
 
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "shell/widgets/AtlasExtension.h"
 
 namespace DrombPuzzle {

@@ -3,8 +3,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/rewards/RewardIcon.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/skins/SkinControls.h"
 #include "shell/widgets/AtlasExtension.h"
 

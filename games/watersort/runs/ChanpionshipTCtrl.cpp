@@ -8,6 +8,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUI.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
@@ -120,7 +121,7 @@ void ChanpionshipTCtrl::CheckEndActivityLevel() {
 }
 
 void ChanpionshipTCtrl::UpdateActivityProgress() {
-    const int points = std::max(0, CupCtrl::Instance().levelLoader.curNeedComCups);
+    const int points = std::max(0, LevelControl::I().curNeedComCups);
     Data().playerGetNum += points;
     RefreshAIScore(points);
     SetPlayerProgress(Data().playerGetNum);

@@ -5,14 +5,12 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/OnLineConfigs.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppUserManager.h"
@@ -29,7 +27,7 @@ bool IsGoogle() { return ProcessControl::I().IsGooglePlatform(); }
 /// There the game stands still for a moment while an ad comes up, and none follows it meanwhile.
 bool IsAdComing() { return IsGoogle() && AdjustToolMono::EventSystemIsNull(); }
 bool IsOnPath() { return Levels().Mode().IsOnPath(); }
-bool IsDemonstration() { return ItemUseGuideUICtrl::Instance().IsOpen(); }
+bool IsDemonstration() { return Levels().isExplaining; }
 
 void ShowNormalAd(const std::string& placement, const char* note) {
     if (!GameFramework::GlobalData::IsReleaseVersion()) AdjustToolMono::DebugEventSystem();
@@ -138,17 +136,34 @@ void AdControl::SetCulLevelNumStart(int levels) {
     jyvTimingInsertControlData.UpdateShowInsertADGap(Levels().CurMaxLevelIndex());
 }
 
-void AdControl::CheckShowJyvGamingInsertControlInsertAD() {
+void AdControl::CheckShowJyvGamingInsertControlInsertAD(int completed) {
     const JyvGamingInsertControlData& online = jyvGamingInsertControlData;
     if (!online.isOpen || IsAdComing() || !IsOnPath()) return;
     bool& waits = isShowJyvGamingInsertControlInsertAD;
-    const int completed = CupCtrl::Instance().itemControl.GetCurComFillCup();
     if (!waits || completed < online.needInlvComCupNum) {
         CLog::Log(Format("CheckShowJyvGamingInsertControlInsertAD:{0}", completed));
         waits = completed == online.needInlvComCupNum;
     }
-    if (completed == CupCtrl::Instance().levelLoader.curNeedComCups) waits = false;  // the level is won
-    MainFunUICtrl::Instance().ShowComCupPro(completed);
+    if (completed == Levels().curNeedComCups) waits = false;  // the level is won
+    ShowComCupPro(completed);
+}
+
+bool AdControl::CheckIsShowPro() const {
+    const JyvGamingInsertControlData& online = jyvGamingInsertControlData;
+    return IsOnPath() && Levels().CurLevelIndex() >= Settings().showComPro && online.isOpen &&
+           online.needInlvComCupNum < Levels().curNeedComCups;
+}
+
+void AdControl::ShowComCupPro(int completed) const {
+    if (!CheckIsShowPro()) return;
+    const int offered = jyvGamingInsertControlData.needInlvComCupNum, all = Levels().curNeedComCups;
+    const auto part = [](int done, int whole) {
+        return whole > 0 ? 0.5f * static_cast<float>(done) / static_cast<float>(whole) : 0.5f;
+    };
+    const float fill =
+        completed <= offered ? part(completed, offered) : 0.5f + part(completed - offered, all - offered);
+    if (LevelScreen* screen = LevelScreen::Shown())
+        screen->RefreshComCupShow(fill, completed >= offered, completed >= all);
 }
 
 void AdControl::ShowJyvGamingInsertControlInsertAD() {
@@ -163,8 +178,7 @@ void AdControl::ShowJyvGamingInsertControlInsertAD() {
         OpenWindow("NComCupRewardUI", Args::Of(online.key, Settings().insertRewardCoin));
         return SetCulLevelNumStart(0);
     }
-    if (waited && MainFunUICtrl::Instance().CheckIsShowPro())
-        OpenWindow("NComCupRewardUI", Args::Of("", Settings().insertRewardCoin));
+    if (waited && CheckIsShowPro()) OpenWindow("NComCupRewardUI", Args::Of("", Settings().insertRewardCoin));
     isShowJyvGamingInsertControlInsertAD = false;
 }
 

@@ -43,6 +43,9 @@ public:
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     void OnPaid(int coins) override { ReportCoins(coins); }
+    void OnLevel() override { ReportStartLeve(); }
+    void OnLost() override { ReportLevelFail(); }
+    void OnLeave() override { ReportGameQuit(); }
 
     /// Levels begun since the last offer; counted on the path only.
     int CulLevelNumStart() const;
@@ -55,12 +58,15 @@ public:
     void ShowCupComInsertADByTime();
     /// After a number of pours, once a level.
     void ShowJyvTimingInsertControlInsertAD();
-    /// Coins for an ad after a number of completed tubes: a tube becomes complete ...
-    void CheckShowJyvGamingInsertControlInsertAD();
+    /// Coins for an ad after a number of completed tubes: one more becomes complete ...
+    void CheckShowJyvGamingInsertControlInsertAD(int completed);
     /// ... and has been celebrated.
     void ShowJyvGamingInsertControlInsertAD();
     /// The same in the endless mode without a limit, where so many are completed by now.
     void ShowJyvEndlessInsertInsertAD(int completed);
+    /// The in-level screen has a bar that leads there.
+    bool CheckIsShowPro() const;
+    void ShowComCupPro(int completed) const;
     void ShowBanner();
     void HideBanner();
     /// True when the rating prompt has been shown.

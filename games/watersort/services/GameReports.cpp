@@ -1,13 +1,12 @@
 #include "games/watersort/services/GameReports.h"
 
 #include "framework/core/GameFrameEntry.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/festivals/Festivals.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
 
@@ -63,17 +62,6 @@ std::shared_ptr<Record> OfActivity(ActivityLevelType type) {
     return record;
 }
 
-/// Of a festival the reports also name the level.
-std::string FestivalLevel(ActivityLevelType type) {
-    if (type == ActivityLevelType::NewYearActivity) return Number(NewYearLevelControl::I().GetLevelReportIndex());
-    if (type == ActivityLevelType::ValentineActivity) return Number(ValentineLevelControl::I().GetLevelReportIndex());
-    return "";
-}
-bool IsFestivalDone(ActivityLevelType type) {
-    return (type == ActivityLevelType::NewYearActivity && NewYearLevelControl::I().ActivityIsCom()) ||
-           (type == ActivityLevelType::ValentineActivity && ValentineLevelControl::I().ActivityIsCom());
-}
-
 template <class Record>
 std::shared_ptr<Record> OfItem(const char* what, int itemType, int amount, int balance) {
     const SettingConfig& ids = ConfigMgr::Instance().settingConfig;
@@ -113,14 +101,14 @@ void GameReports::ReportLevelRelive() { Reports().NewReportGameRevive(OfLevel<ga
 void GameReports::ReportLevelPause() {
     OfLevel<game_pause>("上报关卡暂停：");  // the report manager sends it when it hears of the pause
     GameFrameEntry::PauseGame(true, true);
-    if (CupCtrl* board = CupCtrl::TryGet()) board->itemControl.StopAllReceiveWaterAudio(true);
+    GameFramework::MsgDispatcher::SendMessage(Msg::BoardSounds, Args::Of(false));
 }
 
 void GameReports::ReportLevelContinue(bool resumeSound) {
     if (!GameFrameEntry::IsPauseGame()) return;
     OfLevel<game_continue>("上报关卡继续：");
     GameFrameEntry::PauseGame(false, true);
-    if (CupCtrl* board = CupCtrl::TryGet(); board && resumeSound) board->itemControl.ContinueReceiveWaterAudio();
+    if (resumeSound) GameFramework::MsgDispatcher::SendMessage(Msg::BoardSounds, Args::Of(true));
 }
 
 void GameReports::ReportGameQuit() {
@@ -162,10 +150,9 @@ void GameReports::ReportActivityReset(ActivityLevelType type, int param1, int pa
     Reports().NewReport_activity_reset(record);
 }
 
-void GameReports::ReportActivitySuc(ActivityLevelType type) {
-    if (IsFestivalDone(type)) ReportActivityCom(type);
+void GameReports::ReportActivitySuc(ActivityLevelType type, std::optional<int> level) {
     const auto record = OfActivity<activity_success>(type);
-    record->activity_param1 = FestivalLevel(type);
+    if (level) record->activity_param1 = Number(*level);
     Reports().NewReport_activity_success(record);
 }
 
@@ -173,9 +160,9 @@ void GameReports::ReportActivityCom(ActivityLevelType type) {
     Reports().NewReport_activity_complete(OfActivity<activity_complete>(type));
 }
 
-void GameReports::ReportActivityFail(ActivityLevelType type) {
+void GameReports::ReportActivityFail(ActivityLevelType type, std::optional<int> level) {
     const auto record = OfActivity<activity_fail>(type);
-    record->activity_param1 = FestivalLevel(type);
+    if (level) record->activity_param1 = Number(*level);
     Reports().NewReport_activity_fail(record);
 }
 

@@ -38,10 +38,10 @@ public:
     void ReportAcitivityEnter(ActivityLevelType type);
     void ReportActivityStart(ActivityLevelType type, int param1, int param2);
     void ReportActivityReset(ActivityLevelType type, int param1, int param2);
-    /// For a festival, whose last level completes it.
-    void ReportActivitySuc(ActivityLevelType type);
+    /// A festival also names the level.
+    void ReportActivitySuc(ActivityLevelType type, std::optional<int> level = {});
     void ReportActivityCom(ActivityLevelType type);
-    void ReportActivityFail(ActivityLevelType type);
+    void ReportActivityFail(ActivityLevelType type, std::optional<int> level = {});
     /// A value below 1 isn't sent.
     void ReportActivityReward(ActivityLevelType type, int value);
 

@@ -1,5 +1,5 @@
 // What the board wears, out of what the player has chosen.
-#include "games/watersort/board/BoardLook.h"
+#include "games/watersort/modes/BoardLook.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle {

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/guides/ItemUseGuideUI.h"
+#include "games/watersort/tutorials/ItemUseGuideUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "games/watersort/guides/ItemUseGuideUI.h"
+#include "games/watersort/tutorials/ItemUseGuideUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

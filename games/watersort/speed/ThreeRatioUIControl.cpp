@@ -5,9 +5,8 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/speed/ThreeRatioPopUI.h"
 
 namespace DrombPuzzle {
@@ -15,6 +14,11 @@ namespace DrombPuzzle {
 namespace {
 
 constexpr int offeredRatio = 3;
+
+void MakeFaster(int factor) {
+    CupCtrl::Instance().usualFactor = factor;
+    CupCtrl::Instance().ResetCupPushSpRatio();
+}
 
 bool HasOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
 
@@ -56,14 +60,14 @@ void ThreeRatioUIControl::CheckUnlockThreeRatioModel() {
 void ThreeRatioUIControl::OpenThreeRatio(int ratio) {
     if (!Switches().isOpenThreeRatioCtrl) return;
     isStart = true;
-    CupCtrl::Instance().AddCupPushSpRatio(ratio);
+    MakeFaster(ratio);
     Data().curRatio = ratio;
 }
 
 void ThreeRatioUIControl::StopThreeRatio() {
     if (!Switches().isOpenThreeRatioCtrl) return;
     isStart = false;
-    CupCtrl::Instance().ResetCupPushSpRatio();
+    MakeFaster(1);
     Data().curRatio = static_cast<int>(ProcessControl::I().cupSpeeaRatioBase());
 }
 
@@ -76,9 +80,8 @@ void ThreeRatioUIControl::AddTimeCount(int seconds) {
 }
 
 void ThreeRatioUIControl::RefreshScreen() {
-    MainFunUICtrl* level = MainFunUICtrl::TryGet();
-    auto* screen = level ? level->mainFunUI() : nullptr;
-    if (screen && screen->isInstance) screen->RefreshThreeRatioTimeShow(true);
+    if (LevelScreen* screen = LevelScreen::Shown(); screen && screen->isInstance)
+        screen->RefreshThreeRatioTimeShow(true);
 }
 
 }  // namespace DrombPuzzle

@@ -8,6 +8,7 @@
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AdjustToolMono.h"
+#include "games/watersort/data/MainFunPropManagers.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
@@ -25,7 +26,6 @@
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
-#include "games/watersort/props/MainFunPropManagers.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
@@ -40,6 +40,7 @@
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
+#include "games/watersort/tutorials/ItemUseGuideUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -157,6 +158,7 @@ const Feature features[] = {
     Of<EndlessLevelFactory>(),
     Of<ActivityLevelFactory>(),
     Of<SpecialLevels>(),
+    Of<ItemUseGuideUICtrl>(),
 };
 
 /// Who hears of levels first, in this order; the others follow in theirs.

@@ -11,8 +11,8 @@
 #include "games/watersort/gifts/OnlineRewardControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "sdk/managers/AdsManager.h"
@@ -102,7 +102,7 @@ void GMWindow::DrawGifts() {
 
 void GMWindow::DrawServices() {
     bool& tip = ProcessControl::I().stickModelOpenTip;
-    const auto grills = [] { return CupCtrl::Instance().hasSticks || ProcessControl::isStickHome; };
+    const auto grills = [] { return LevelControl::I().hasSticks || ProcessControl::isStickHome; };
     panel->Row(grills).Button(
         "StickTip", [&tip] { return tip ? "点击显示烧烤模式游戏中飘字提示" : "点击开启烧烤模式游戏中飘字提示"; },
         [&tip] { tip = !tip; });

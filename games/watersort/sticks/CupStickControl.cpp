@@ -5,6 +5,7 @@
 #include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -47,7 +48,7 @@ float CupStickControl::FoodUpH() const {
 
 void CupStickControl::RefreshCupSizeByCupHW(float stickHeight) {
     comEffScaleVstickH_value.SetCurValue(stickHeight, false);
-    if (const CupCtrl* board = CupCtrl::TryGet(); !board || !board->hasSticks) return;
+    if (!CupCtrl::TryGet() || !LevelControl::I().hasSticks) return;
     const float piece = std::min(largestPiece, (stickHeight - oriPickDownGapH) * usedPart / Heights());
     foodGapH = GapRatio() * piece;
     foodHW_value.SetCurValue(piece, true);

@@ -2,7 +2,8 @@
 
 #include "engine/canvas/Canvas.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -23,7 +24,7 @@ void MainFun_StickModelUI::RefreshBgSkin() {
     MainFunUI::RefreshBgSkin();
     if (objScene) {
         objScene->SetPlace(imgBg.Object()->Place() + 1);
-        objScene->SetActive(CupCtrl::Instance().hasSticks);
+        objScene->SetActive(LevelControl::I().hasSticks);
     }
     if (objBgEff) objBgEff->SetActive(NewSkinUIControl::I().bgSkinControl.curResId() == NewSkinConst::stickBackground);
 }

@@ -5,6 +5,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/home/HomeInUse.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
@@ -88,7 +89,7 @@ void NHomeMenuUICtrl::CloseUIBefore() {
     uiShowTime.RemoveTimeCount();
     for (const NPageType page : std::exchange(openedPages, {}))
         GameFramework::UIModule::I().CloseForName(pages.at(page));
-    GameSettleUICtrl::Instance().isSkipLevel = false;  // the way to the next level was the last to ask for it
+    LevelControl::I().isSkipLevel = false;  // the way to the next level was the last to ask for it
     PlayerProgress& level = PlayerProgress::I();
     level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
 }

@@ -193,7 +193,7 @@ void StickItem::PlaceCap(SceneObject* object, int place, int count, int kind, in
 
 void StickItem::PlayComAnim() {
     CupCtrl& board = CupCtrl::Instance();
-    AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : board.remainNoComCupNum());
+    AudioCtrl::PlayCap(LevelControl::I().levelCom ? 0 : board.remainNoComCupNum());
     AudioCtrl::PlayVibrative();
     std::vector<Ref<PickItem>> pieces;
     for (int i = itemCtrl->m_BallItems.Count(); i-- > 0;) pieces.push_back(itemCtrl->m_BallItems[i]);

@@ -2,8 +2,8 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/board/CupItemData.h"
 #include "games/watersort/board/ICupItem.h"
-#include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/board/views/PourFlag.h"
+#include "games/watersort/data/EffectCtrl.h"
 
 namespace engine {
 class Canvas;

@@ -1,7 +1,7 @@
 #include "games/watersort/sticks/StickItemControl.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItem.h"
@@ -80,7 +80,7 @@ void StickItemControl::ResetAllCups() {
     LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
     record.Restart();
     record.GetCupData(static_cast<int>(stickItemCtrls.size()) - 1);  // added ones stay
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.clear();
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder.clear();
     Deal(record.curCupDatas);
 }
 

@@ -4,7 +4,6 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"
@@ -226,12 +225,12 @@ void StickItemCtrl::CheckCupIsCom(bool skipIfComplete) {
         UncoverTop();
         board.AddInComingCups(cupItemData.index);
         LevelControl::I().SetCurLevelcomCupNum(board.itemControl.GetCurComFillCup());
-        AdControl::I().CheckShowJyvGamingInsertControlInsertAD();
+        AdControl::I().CheckShowJyvGamingInsertControlInsertAD(board.itemControl.GetCurComFillCup());
         m_cupItem->PlayComAnim();
         return;
     }
     isInitComState = false;
-    if (!kinds.empty() || board.curInComingCups.empty()) MainFunUICtrl::Instance().CheckCurLevelIsHaveWay();
+    if (!kinds.empty() || board.curInComingCups.empty()) board.TellRest();
 }
 
 void StickItemCtrl::CompletionShown() {

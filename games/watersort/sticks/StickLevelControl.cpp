@@ -89,7 +89,7 @@ void StickLevelControl::OnInit() {
 
 void StickLevelControl::OnNewLevel() {
     CheckModelUnlock();
-    if (ProcessControl::isStickHome && !GameSettleUICtrl::Instance().isSkipLevel) RecordFoods();
+    if (ProcessControl::isStickHome && !LevelControl::I().isSkipLevel) RecordFoods();
 }
 
 // --- unlocking ---
@@ -144,7 +144,7 @@ void StickLevelControl::ComOneLevel() {
 }
 
 void StickLevelControl::ExitModel(bool backHome, bool) {
-    CupCtrl::Instance().hasSticks = false;
+    LevelControl::I().hasSticks = false;
     isInModelState = false;
     LevelControl& level = LevelControl::I();
     level.StopQuickPass();

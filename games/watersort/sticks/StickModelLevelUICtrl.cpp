@@ -31,8 +31,8 @@ void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area, std::function<
     NHomeMenuUICtrl& home = NHomeMenuUICtrl::Instance();
     isPath = home.homeMenuUI() && home.homeMenuUI()->objMiddle.Object() == area;
     selectedOnPath = std::max(1, PlayerProgress::I().CurLevelIndex());
-    const bool walks = isPath ? home.isPassLevelBack && GameSettleUICtrl::Instance().WentOn()
-                              : std::exchange(LevelUp, false) && isAutoPop;
+    const bool walks =
+        isPath ? home.isPassLevelBack && PlayerProgress::I().WentOn() : std::exchange(LevelUp, false) && isAutoPop;
     home.onceFlgAnimIsCom = !walks;
     centre = static_cast<float>(CurSelectLevelIndex() - walks);
     rows.Fill(
@@ -50,8 +50,7 @@ void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area, std::function<
 /// To the new level. After a first try its mark flies to the one before first.
 void StickModelLevelUICtrl::WalkOn() {
     NHomeMenuUICtrl& home = NHomeMenuUICtrl::Instance();
-    const bool hasFlag =
-        isPath && PlayerProgress::I().isNeedOnceFlagAnim() && !GameSettleUICtrl::Instance().isSkipLevel;
+    const bool hasFlag = isPath && PlayerProgress::I().isNeedOnceFlagAnim() && !LevelControl::I().isSkipLevel;
     if (hasFlag && home.homeMenuUI()->PlayOncePassLvEff()) return;
     home.onceFlgAnimIsCom = true;
     GotoLevel(CurSelectLevelIndex(), 0.6f);

@@ -1,6 +1,6 @@
 #pragma once
-#include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/data/EffectCtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -5,7 +5,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
 
@@ -41,8 +40,8 @@ void StickPickStrategy::ParePushWater() {
     const Ref<StickItemCtrl> target = std::exchange(selected, nullptr);
     source.cupItemData.operateWaterNum = std::min(source.CurCanPushNum_Top(), target->CurCanReceiveNum());
     target->AddSortingOrder();
-    MainFunUICtrl::Instance().revoItemControl->RecodeCupStep(source.cupItemData.index, target->cupItemData.index,
-                                                             source.cupItemData.operateWaterNum, ParePushColorID, 0, 0);
+    CupCtrl::Instance().levelDataRecoder.RecodeCupStep(source.cupItemData.index, target->cupItemData.index,
+                                                       source.cupItemData.operateWaterNum, ParePushColorID, 0, 0);
     target->pushWaterStrategy.RefreshParePushColorID(ParePushColorID);
     source.GetOperateBall();
     source.OperaBallsToCup(*target);

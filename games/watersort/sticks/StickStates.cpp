@@ -5,7 +5,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/StickItem.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
@@ -76,9 +76,9 @@ private:
 
     /// A hint plays by itself: first the source taps itself, then the target.
     bool PlayHint() {
-        auto* hint = MainFunUICtrl::Instance().tipItemControl.Get();
         StickItemCtrl& stick = *cupItemCtrl;
-        if (!hint || !hint->isStartUse || (!stick.isOpenTipStep_push && !stick.isOpenTipStep_recei)) return false;
+        if (!CupCtrl::Instance().IsHintPlaying() || (!stick.isOpenTipStep_push && !stick.isOpenTipStep_recei))
+            return false;
         StickItemCtrl* selected = Selected().Get();
         if (!(selected && selected->isOpenTipStep_push) && !Items().CheckAllCupIsIdel()) return false;
         if (stick.isOpenTipStep_push) {
@@ -92,13 +92,13 @@ private:
         Tap();
         stick.isOpenTipStep_recei = false;
         CLog::Log("提示完成！！！");
-        hint->UseOver();
+        CupCtrl::Instance().hint->UseOver();
         return true;
     }
 
     void ShowPourTip() {
         StickItemCtrl* selected = Selected().Get();
-        const bool show = selected && selected != cupItemCtrl && MainFunUICtrl::Instance().IsShowPutTip() &&
+        const bool show = selected && selected != cupItemCtrl && CupCtrl::Instance().IsShowPutTip() &&
                           Items().CheckWaterOperateIsOver();
         SetFlag(show, show && selected->CurCupIsUpState() && selected->pushWaterStrategy.Fits(*cupItemCtrl));
     }

@@ -4,7 +4,7 @@
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "tests/play/PlayDriver.h"
 #include "tests/support/Work.h"
 
@@ -34,7 +34,7 @@ TEST(WaterSortSpeed, FivePoursAtOnce) {
     level.waters = {"1/2/3/3", "2/1/4/4", "3/4/5/5", "4/3/6/6", "5/6/7/7", "6/5/8/8", "7/8/9/9",
                     "9/3",     "8/4",     "7/5",     "1/6",     "2/7",     "#",       "#"};
     LevelControl::I().curLevelConfig = &level;
-    CupCtrl::Instance().LoadLevelCups(MainFunUICtrl::Instance().cupAreaRect.Get(), {});
+    CupCtrl::Instance().LoadLevelCups(CupCtrl::Instance().cupAreaRect.Get(), {});
     ASSERT_TRUE(app.WaitUntil(IsAtRest, 40)) << app.Errors();
     app.Wait(5);
 

@@ -246,7 +246,7 @@ bool GetStuck(Runner& player) {
         EXPECT_EQ(seen, board);
         const std::vector<int> rows = tubes.CupsPerRow();
         EXPECT_LE(std::abs(rows[0] - rows[1]), 1);
-        if (pours % 7 != 3 || steps->cupStepRecoder.empty() || !tubes.GetNextStep()) continue;
+        if (pours % 7 != 3 || Player::Cups().levelDataRecoder.cupStepRecoder.empty() || !tubes.GetNextStep()) continue;
         steps->SetCurHaveNum(9);
         EXPECT_TRUE(player.UseProp(ItemType::Revoca)) << player.Errors();
     }

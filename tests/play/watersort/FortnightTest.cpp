@@ -7,6 +7,7 @@
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Player.h"
 
@@ -36,7 +37,7 @@ public:
             if (window && window->isInstance && IsPopup(name)) open.push_back(name);
         return open;
     }
-    static bool InLevel() { return LevelControl::I().IsInLevel() && MainFunUICtrl::Instance().mainFunUI(); }
+    static bool InLevel() { return LevelControl::I().IsInLevel() && LevelScreen::Shown(); }
     bool IsHomeFree() const {
         const SceneObject* start = Find("HomeMenuUI/btnStart");
         return !InLevel() && Popups().empty() && start && PointOf(*start);

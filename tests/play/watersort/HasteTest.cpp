@@ -4,6 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -56,8 +57,8 @@ TEST(WaterSortHaste, WildFingers) {
                 return isOpen();
             };
             ASSERT_TRUE(player.WaitUntil(isInGame, 60)) << taps << '\n' << player.Errors();
-            if (random(12) == 0 && GameFramework::UIModule::I().UIList().Count() == 1 &&
-                MainFunUICtrl::Instance().mainFunUI() && Player::AtRest())
+            if (random(12) == 0 && GameFramework::UIModule::I().UIList().Count() == 1 && LevelScreen::Shown() &&
+                Player::AtRest())
                 Player::Levels().QucickPassGM();
         }
         int coins = 0, owned = 0;

@@ -3,6 +3,7 @@
 #include "engine/sound/Sound.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/board/views/WaterItem.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "tests/play/watersort/Player.h"
@@ -15,12 +16,12 @@ using UI::MainMenu::WaterItem;
 
 CupItemCtrl& Cup(size_t tube) { return *CupCtrl::Instance().itemControl.cupItemCtrls.at(tube); }
 CupItem& View(size_t tube) { return dynamic_cast<CupItem&>(*Cup(tube).m_cupItem); }
-UI::MainMenu::MainFunUI& Screen() { return *MainFunUICtrl::Instance().mainFunUI(); }
+UI::MainMenu::MainFunUI& Screen() { return dynamic_cast<UI::MainMenu::MainFunUI&>(*LevelScreen::Shown()); }
 
 struct WaterSortLevel : testing::Test, Player {
     /// Later levels open in the same screen.
     bool Open(int level) {
-        if ((!MainFunUICtrl::TryGet() || !MainFunUICtrl::Instance().mainFunUI()) && !(OpenGame() && StartLevel()))
+        if ((!MainFunUICtrl::TryGet() || !LevelScreen::Shown()) && !(OpenGame() && StartLevel()))
             return Shot("x-wview"), false;
         UseTestBoards();
         Levels().SetCurLevelIndex(level);

@@ -5,6 +5,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
@@ -21,8 +22,7 @@ struct Guest : Player {
         Levels().SetCurLevelIndex(level);
         Levels().SetCurMaxLevelIndex(level);
         HomeMenuUICtrl::Instance().curSelectLevelIndex = level;
-        return TapUntil("btnStart", [] { return MainFunUICtrl::Instance().mainFunUI() != nullptr; }) &&
-               WaitFor("btnHelp");
+        return TapUntil("btnStart", [] { return LevelScreen::Shown() != nullptr; }) && WaitFor("btnHelp");
     }
     bool Accept() {
         return TapWhenReady("btnHelp") && WaitUntil([] { return LipstickMode().isInModelState; }) && WaitForBoard();

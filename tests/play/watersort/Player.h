@@ -9,9 +9,10 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/sticks/StickItem.h"
 #include "games/watersort/sticks/StickItemCtrl.h"
 #include "tests/play/PlayDriver.h"
@@ -88,7 +89,7 @@ public:
     /// What the home screen announces is read first.
     bool StartLevel() {
         const auto isInside = [&] {
-            if (MainFunUICtrl::Instance().mainFunUI()) return true;
+            if (LevelScreen::Shown()) return true;
             for (const char* button : {"btnOK", "FirstPassLevelUI/imgMask"}) TapIfSeen(button);
             ReadGifts();
             return false;
@@ -103,7 +104,7 @@ public:
         return WaitForBoard() && (Wait(1), true);
     }
     bool TakeCoins() {
-        return TapUntil("btnNext", [&] { return Find("btnStart") && !MainFunUICtrl::Instance().mainFunUI(); });
+        return TapUntil("btnNext", [&] { return Find("btnStart") && !LevelScreen::Shown(); });
     }
     bool WaitForBoard() {
         return WaitUntil(

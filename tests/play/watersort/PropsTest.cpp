@@ -5,6 +5,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/screens/level/MainFunUI.h"
@@ -39,7 +40,7 @@ public:
         row.cpuLine = 1;
         row.waters = tubes;
         LevelControl::I().curLevelConfig = &row;
-        MainFunUICtrl::Instance().mainFunUI()->LoadLevelShow(false);
+        LevelScreen::Shown()->LoadLevelShow(false);
         isOpen =
             WaitUntil([&] { return Board().size() == tubes.size() && LevelControl::I().levelLoadCom && AtRest(); });
         Wait(1);

@@ -9,6 +9,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -73,9 +74,7 @@ struct RaceRunner : Regular {
     void Later(int64_t passed) { SetClock(now += passed); }
     /// The newest level; what else can be played announces itself with a start button, too.
     bool Begin() {
-        const auto isInside = [&] {
-            return MainFunUICtrl::Instance().mainFunUI() || (TapIfSeen("HomeMenuUI/btnStart"), false);
-        };
+        const auto isInside = [&] { return LevelScreen::Shown() || (TapIfSeen("HomeMenuUI/btnStart"), false); };
         return ReadUntil(isInside) && WaitForBoard();
     }
     bool Win() { return Begin() && Solve() && TakeCoins(); }

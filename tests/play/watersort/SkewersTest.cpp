@@ -1,14 +1,15 @@
 // Skewers outside the mode that is theirs, the foods that they bring, and demonstrations that look like the board.
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
+#include "games/watersort/tutorials/ItemUseGuideUICtrl.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -57,7 +58,7 @@ TEST(WaterSortSkewers, DemonstrationsLookLikeTheBoard) {
             for (int i = 0; i < 3; ++i) app.Shot(Format("demo-skewers-{0}-{1}{2}", window, i, tall)), app.Wait(0.45f);
             GameFramework::UIModule::I().CloseForName(window);
             app.Wait(0.3f);
-            EXPECT_FALSE(ItemUseGuideUICtrl::Instance().IsOpen());
+            EXPECT_FALSE(LevelControl::I().isExplaining);
         }
         EXPECT_EQ(Player::Board(), board);
         ASSERT_TRUE(app.Solve()) << app.Errors();
@@ -86,7 +87,7 @@ TEST(WaterSortSkewers, ALevelOfThePathCountsAndOffersWhatFits) {
     ASSERT_TRUE(app.EnterSkewers(offered)) << app.Errors();
     EXPECT_TRUE(app.Find("MainFun_StickModelUI/objScene"));
     EXPECT_TRUE(app.Shot("skewers-on-path"));
-    EXPECT_EQ(Player::Levels().curLvGetScore(),
+    EXPECT_EQ(GameSettleUICtrl::curLvGetScore(),
               Player::Levels().curStep + 2 * static_cast<int>(Player::Cups().itemControl.Columns().size()));
     EXPECT_FALSE(SpecialLevels::Instance().curIsDiamondLevel || SpecialLevels::Instance().curIsShinmingLevel);
     ASSERT_TRUE(app.Solve()) << app.Errors();

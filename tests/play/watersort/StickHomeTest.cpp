@@ -51,7 +51,7 @@ TEST(WaterSortStickHome, ItsLevelsAreThoseOfThePath) {
     EXPECT_TRUE(app.Shot("stickhome-new"));
     EXPECT_EQ(HomeMenuUICtrl::Instance().homeMenuUI(), nullptr);
     ASSERT_TRUE(app.StartLevel()) << app.Errors();
-    EXPECT_TRUE(CupCtrl::Instance().hasSticks);
+    EXPECT_TRUE(LevelControl::I().hasSticks);
     EXPECT_EQ(app.TextOf("texPushTip"), "Tap a skewer, then the one its food goes to");
     EXPECT_TRUE(app.Shot("stickhome-level"));
     const int coins = Coins(), skewers = TaskControl::I().ComStickNum();

@@ -5,6 +5,7 @@
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/sticks/PickItem.h"
@@ -165,7 +166,7 @@ TEST(WaterSortSticks, HastyTaps) {
         if (const auto* object = Player::ObjectOf(static_cast<int>(dice() % skewers)))
             if (const auto point = player.PointOf(*object)) player.TapAt(*point);
         if (dice() % 3 == 0) player.Wait(0.02f * static_cast<float>(dice() % 12));
-        if (Player::Cups().levelDataRecoder.levelCom || !MainFunUICtrl::Instance().mainFunUI()) break;
+        if (LevelControl::I().levelCom || !LevelScreen::Shown()) break;
         ASSERT_EQ(Player::LayersByColour(), layers);
     }
     player.TapIfSeen("btnExit");

@@ -7,7 +7,7 @@
 #include "games/watersort/endless/EndLessTLevelControl.h"
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"

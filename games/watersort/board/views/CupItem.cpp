@@ -7,14 +7,13 @@
 #include "engine/input/PointerEvents.h"
 #include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/BoardLook.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -264,7 +263,7 @@ void CupItem::PlayComAnim() {
     itemCtrl->haveComAnimOver = true;
     moveTween.Stop();
     moveTween = cap.Fall([this] { OnCapLanded(); }).Under(this);
-    AudioCtrl::PlayCap(board.levelDataRecoder.levelCom ? 0 : board.remainNoComCupNum());
+    AudioCtrl::PlayCap(LevelControl::I().levelCom ? 0 : board.remainNoComCupNum());
     AudioCtrl::PlayVibrative();
     if (ProcessControl::I().comEffSetRule() != ComEffSetRule::Origin) cap.PlayComEffect(false);
 }
@@ -353,9 +352,7 @@ void CupItem::ResetCup() {
     showEffect.CloseEffect();
     SetCupAph(1);
     ShowCap(false);
-    if (const auto* screen = MainFunUICtrl::TryGet();
-        screen && screen->tapItemControl && !screen->tapItemControl->isUsing)
-        SetTapSwift(false, false);
+    if (const CupCtrl* board = CupCtrl::TryGet(); board && !board->IsFaucetOpen()) SetTapSwift(false, false);
     ShowFlag(false, false);
     SetReceiveParShow(false, Color::White());
     SetPushWaterPar(false, Color::White(), {}, {});

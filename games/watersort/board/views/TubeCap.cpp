@@ -1,11 +1,11 @@
 #include "games/watersort/board/views/TubeCap.h"
 
 #include "engine/canvas/Canvas.h"
-#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/NewSkinConst.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/BoardLook.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
 

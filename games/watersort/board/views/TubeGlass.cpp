@@ -1,8 +1,8 @@
 #include "games/watersort/board/views/TubeGlass.h"
 
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/modes/BoardLook.h"
 
 namespace DrombPuzzle {
 

@@ -2,12 +2,12 @@
 
 #include "engine/canvas/Particles.h"
 #include "framework/core/pools/NormalPool.h"
-#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/BoardLook.h"
 
 namespace DrombPuzzle {
 

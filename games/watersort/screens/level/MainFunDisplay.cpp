@@ -2,14 +2,16 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
@@ -19,6 +21,18 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 
 constexpr float barWidth = 482;  // of the progress bar when full
+
+/// Its marks are explained.
+bool IsFirstWithMarks() {
+    const std::vector<int>& range = Settings().OpTipShowLvRange;
+    return !range.empty() && LevelControl::I().CurLevelIndex() == range[0];
+}
+
+/// Only levels of the path wait for a player who accepts.
+bool IsLipstickOffered() {
+    LipstickLevelControl& lipsticks = LipstickLevelControl::I();
+    return !lipsticks.IsAlreadyStart() && Mode().IsOnPath() && lipsticks.CheckModelStart();
+}
 
 bool HasSpeedOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
 
@@ -83,11 +97,11 @@ void MainFunUI::ShowLevelHeader() {
     Show(btnSetting, true);
     SetText(texStickModel,
             Mode().HasSticks() ? LangConfigHelper::StickLevel_FShowTip02() : LangConfigHelper::StickLevel_FShowTip01());
-    if (lipstick && MainFunUICtrl::Instance().CheckLipstickLevel()) lipstick->Refresh();
+    if (lipstick && !IsLipstickOffered()) lipstick->Refresh();
 }
 
 void MainFunUI::RefreshStickTip() {
-    if (!CupCtrl::Instance().hasSticks || ProcessControl::I().isVideoStickModel) return;
+    if (!LevelControl::I().hasSticks || ProcessControl::I().isVideoStickModel) return;
     auto& sticks = StickLevelControl::I();
     auto& level = LevelControl::I();
     const bool guides = Mode().HasSticks() && sticks.isInGuiding;
@@ -108,8 +122,8 @@ void MainFunUI::RefreshStickTip() {
 }
 
 void MainFunUI::RefreshPushTipShow() {
-    Show(texPushTip, MainFunUICtrl::Instance().IsShowPutTipText() && !ProcessControl::I().isVideoStickModel);
-    SetText(texPushTip, LangText(CupCtrl::Instance().hasSticks ? "Sticks_PushTip" : "MainFunUI_PushTip"));
+    Show(texPushTip, IsFirstWithMarks() && !ProcessControl::I().isVideoStickModel);
+    SetText(texPushTip, LangText(LevelControl::I().hasSticks ? "Sticks_PushTip" : "MainFunUI_PushTip"));
 }
 
 // --- notices and covers ---
@@ -179,8 +193,8 @@ void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
 }
 
 void MainFunUI::CheckHideThreeRatio() {
-    if (!HasSpeedOffer() || !objThreeRatio || !objThreeRatio->Active()) return;
-    if (MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.size() > 2) Show(objThreeRatio, false);
+    if (!HasSpeedOffer() || ThreeRatioUIControl::I().isStart || !objThreeRatio || !objThreeRatio->Active()) return;
+    if (CupCtrl::Instance().levelDataRecoder.cupStepRecoder.size() > 2) Show(objThreeRatio, false);
 }
 
 void MainFunUI::RefreshLipstickLevelShow() {
@@ -196,15 +210,15 @@ void MainFunUI::HideBtnEnterLipModelShow() {
 void MainFunUI::RefreshChampionCupNumShow() {
     if (!ActivityLevelFactory::Instance().chanpionshipTCtrl->IsAlreadyUnlock()) return;
     SetText(texChampionshipGNum,
-            Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), CupCtrl::Instance().levelLoader.curNeedComCups));
+            Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), LevelControl::I().curNeedComCups));
 }
 
 void MainFunUI::RefreshInitComCupShow() {
-    const bool show = MainFunUICtrl::Instance().CheckIsShowPro();
+    const bool show = AdControl::I().CheckIsShowPro();
     if (show) {
         SetText(texInsertCupNum,
                 ExtesionMethod::GetMulSignCoinStr(AdControl::I().jyvGamingInsertControlData.needInlvComCupNum));
-        SetText(texAllCupNum, ExtesionMethod::GetMulSignCoinStr(CupCtrl::Instance().levelLoader.curNeedComCups));
+        SetText(texAllCupNum, ExtesionMethod::GetMulSignCoinStr(LevelControl::I().curNeedComCups));
         RefreshComCupShow(0, false, false);
     }
     Show(objComPro_timeInsert, show);

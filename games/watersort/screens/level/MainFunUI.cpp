@@ -5,12 +5,11 @@
 #include "engine/device/Device.h"
 #include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/board/BoardLook.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/views/EffectCtrl.h"
 #include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -18,11 +17,12 @@
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/modes/BoardLook.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/BgSkinChange.h"
@@ -38,11 +38,11 @@ namespace {
 constexpr const char *atlas = "MainFunUI", *windows = "DrombPuzzle.UI.MainMenu";
 
 /// Perhaps while a button still folded up, or skipped: then the result comes first.
-bool IsWon() { return CupCtrl::Instance().levelDataRecoder.levelCom || IsWindowOpen("GameSettleUI"); }
+bool IsWon() { return LevelControl::I().levelCom || IsWindowOpen("GameSettleUI"); }
 
 }  // namespace
 
-MainFunUI::MainFunUI(bool hasLipstick) : BaseUI(EUINode::UIMain) {
+MainFunUI::MainFunUI(bool hasLipstick) : LevelScreen(EUINode::UIMain) {
     if (hasLipstick) lipstick.emplace(this);
 }
 
@@ -93,8 +93,7 @@ void MainFunUI::RefreshBgSkin() {
 }
 
 void MainFunUI::Refresh() {
-    if (texQutoPass)
-        texQutoPass->SetAnchoredPosition({0, MainFunUICtrl::Instance().CheckIsShowPro() ? -260.f : -150.f});
+    if (texQutoPass) texQutoPass->SetAnchoredPosition({0, AdControl::I().CheckIsShowPro() ? -260.f : -150.f});
     AtlasExtension::SetSpriteNew(imgRestartIcon.Get(), ProcessControl::I().RestartIconName(), atlas, true);
     auto& background = NewSkinUIControl::I().bgSkinControl;
     if (BoardLook::IsForSticks()) RaiseProps(350 - objBottom->Size().y);
@@ -104,8 +103,16 @@ void MainFunUI::Refresh() {
 
 void MainFunUI::OpenLater() {
     BaseUI::OpenLater();
-    MainFunUICtrl::Instance().cupAreaRect = objMid.Get();
+    CupCtrl::Instance().cupAreaRect = objMid.Get();
     LoadLevelShow(true);
+    scope.Start(StepControl());
+}
+
+Routine MainFunUI::StepControl() {
+    while (true) {
+        Guarded("the level's screen", [] { MainFunUICtrl::Instance().Step(); });
+        co_await NextFrame();
+    }
 }
 
 // --- a level begins ---
@@ -113,6 +120,7 @@ void MainFunUI::OpenLater() {
 void MainFunUI::LoadLevelShow(bool isFirst) {
     isFirstShow = isFirst;
     MainFunUICtrl::Instance().DropPendingResets();
+    MainFunUICtrl::Instance().ItemUseOver();
     CupCtrl::Instance().cupMaxSort = 0;
     if (isFirst && objBottom) objBottom->GetOrAdd<AlphaGroup>()->SetAlpha(0);  // its buttons come in together
     CupCtrl::Instance().LoadLevelCups(objMid.Get(), scope.Guard([this] { OnLevelCupsLoaded(); }));

@@ -5,13 +5,14 @@
 #include "games/watersort/endless/EndlessCounter.h"
 #include "games/watersort/lipstick/LipstickEntry.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/screens/level/LevelClock.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// The screen on which a level is played: the tubes between a header and a row of props. It stays open from level to
 /// level. `MainFunUICtrl` decides what restart, props and dead ends do; the board builds itself in `objMid`.
-class MainFunUI : public BaseUI {
+class MainFunUI : public LevelScreen {
 public:
     MainFunUI() : MainFunUI(true) {}
 
@@ -19,39 +20,28 @@ public:
     void InitializeSkin() override;
     void Refresh() override;
     void OpenLater() override;
-    /// Shows the current level. The first one of the screen also binds its buttons.
-    void LoadLevelShow(bool isFirst);
     void CloseBefore() override;
 
-    // --- header ---
-    /// Texts and buttons of the current mode. `forceTop` shows the bar at once, not with the opening animation.
-    void RefreshLevelIndexShow(bool forceTop);
-    void RefreshStepShow();
-    void RefreshRestartTipShow(bool show);
-    void RefreshRestartGuideTipShow(bool show);
-
-    // --- notices and covers ---
-    /// With `autoHide` it goes after a second, and the board is checked for a way out again.
-    void RefreshLvStateTip(bool show, const std::string& text, bool autoHide);
-    void SetFullMask(bool on);
-
-    // --- quick pass, skipping, speed offer, lipstick mode ---
-    /// It has the buttons into that mode and back.
-    bool LeadsToLipsticks() const { return lipstick.has_value(); }
-    void RefreshQuickMask();
+    void LoadLevelShow(bool isFirst) override;
+    void RefreshLevelIndexShow(bool forceTop) override;
+    void RefreshStepShow() override;
+    void RefreshRestartTipShow(bool show) override;
+    void RefreshRestartGuideTipShow(bool show) override;
+    void RefreshLvStateTip(bool show, const std::string& text, bool autoHide) override;
+    std::string ShownTip() const override { return texStateTip ? texStateTip->text : ""; }
+    void SetFullMask(bool on) override;
+    void RefreshQuickMask() override;
     void StartQuickPassGuide();
     void StopQuickPassGuide();
-    void ShowSkinBtnShow();
-    void RefreshThreeRatioShow();
-    void RefreshThreeRatioTimeShow(bool alsoBlock);
-    void CheckHideThreeRatio();
-    void RefreshLipstickLevelShow();
-    void HideBtnEnterLipModelShow();
-
-    // --- counters ---
-    void RefreshInitComCupShow();
-    /// The bar towards the interstitial: filled part, and whether each of its two lamps is lit.
-    void RefreshComCupShow(float fill, bool insertLit, bool allLit);
+    void ShowSkinBtnShow() override;
+    void RefreshThreeRatioShow() override;
+    void RefreshThreeRatioTimeShow(bool alsoBlock) override;
+    void CheckHideThreeRatio() override;
+    bool LeadsToLipsticks() const override { return lipstick.has_value(); }
+    void RefreshLipstickLevelShow() override;
+    void HideBtnEnterLipModelShow() override;
+    void RefreshInitComCupShow() override;
+    void RefreshComCupShow(float fill, bool insertLit, bool allLit) override;
     void FadeCrown() { endlessCounter.FadeCrown(); }
 
     virtual void RefreshBgSkin();
@@ -112,6 +102,7 @@ private:
     void RaiseProps(float by);
 
     // --- a level begins ---
+    Routine StepControl();
     void OnLevelCupsLoaded();
     static void PlacePropItem(MainFunUI* screen, SceneObject* item);
     void StartOpenAnim();

@@ -204,6 +204,7 @@ void SettingUI::SwitchQuickPass() {
         CupCtrl::Instance().itemControl.PutDownSelected();  // a lifted tube would keep it waiting
     else
         level.StopQuickPass();
+    CupCtrl::Instance().ResetCupPushSpRatio();
     RefreshSwitches(true);
 }
 

@@ -6,8 +6,9 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/services/AdControl.h"
 
@@ -16,15 +17,14 @@ namespace DrombPuzzle::UI::MainMenu {
 void GameEndPopUI::Awake() { AdControl::I().ReportLevelPause(); }
 
 void GameEndPopUI::Refresh() {
-    const bool canBeHelped = LevelMode::Current().HasProps(), hasSticks = CupCtrl::Instance().hasSticks;
+    const bool canBeHelped = LevelMode::Current().HasProps(), hasSticks = LevelControl::I().hasSticks;
     SetText(texTip,
             !canBeHelped ? Mode().NoWayText() : LangText(hasSticks ? "GameEndPopUI_TipStick" : "GameEndPopUI_Tip"));
 }
 
 void GameEndPopUI::ShowNoWayTip() {
     CLog::LogByColor(0, 1, 0, 1, "显示无解提示");
-    if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI())
-        screen->RefreshLvStateTip(true, Mode().NoWayText(), false);
+    if (LevelScreen* screen = LevelScreen::Shown()) screen->RefreshLvStateTip(true, Mode().NoWayText(), false);
 }
 
 void GameEndPopUI::RegisterClickEvents() {

@@ -11,9 +11,11 @@ namespace DrombPuzzle::UI::MainMenu {
 
 void GameFailUI::Awake() {
     if (Switches().isOpenNewYearActivity && NewYearLevelControl::I().isInModelState)
-        AdControl::I().ReportActivityFail(ActivityLevelType::NewYearActivity);
+        AdControl::I().ReportActivityFail(ActivityLevelType::NewYearActivity,
+                                          NewYearLevelControl::I().GetLevelReportIndex());
     if (Switches().isOpenValentineActivity && ValentineLevelControl::I().isInModelState)
-        AdControl::I().ReportActivityFail(ActivityLevelType::ValentineActivity);
+        AdControl::I().ReportActivityFail(ActivityLevelType::ValentineActivity,
+                                          ValentineLevelControl::I().GetLevelReportIndex());
     AdControl::I().ReportActivityFail(ActivityLevelType::OnlineTimeActivity);
 }
 

@@ -8,8 +8,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -38,8 +39,7 @@ void GameReliveUI::Awake() {
     SetText(texAddStep, isTimeRelive ? "+" + std::to_string(Settings().reliveAddTime) + "s"
                                      : "+" + std::to_string(Settings().reliveAddStep));
     SetText(texPropDesc, isTimeRelive ? LangConfigHelper::RelieveUI_Tip() : LangConfigHelper::mainFUNUI_Step());
-    AtlasExtension::SetSpriteNew(imgIcon.Get(), CupCtrl::Instance().hasSticks ? "jyv_fh_kc" : "jyv_fh_sg", "PopUI",
-                                 true);
+    AtlasExtension::SetSpriteNew(imgIcon.Get(), LevelControl::I().hasSticks ? "jyv_fh_kc" : "jyv_fh_sg", "PopUI", true);
 }
 
 void GameReliveUI::LayOutTip() {
@@ -58,7 +58,7 @@ void GameReliveUI::LayOutTip() {
 void GameReliveUI::Refresh() {
     CupCtrl& board = CupCtrl::Instance();
     SetText(texCupNum, Format(LangConfigHelper::ReliveUI_cupTip(), board.remainNoComCupNum()));
-    Show(objTip, 2 * board.remainNoComCupNum() <= board.levelLoader.curNeedComCups);  // before that it would mock
+    Show(objTip, 2 * board.remainNoComCupNum() <= LevelControl::I().curNeedComCups);  // before that it would mock
     for (const auto* price : {&texNeedCoinNum, &texNeedCoinNumGray})
         SetText(*price, std::to_string(Settings().reliveStepCoinNum));
     RefreshCoinShow();
@@ -113,7 +113,7 @@ void GameReliveUI::Relive() {
         levels.StartTimeLevelCount(Settings().reliveAddTime);
     else
         levels.curStep = Settings().reliveAddStep;
-    if (MainFunUI* screen = MainFunUICtrl::Instance().mainFunUI()) screen->RefreshLevelIndexShow(true);
+    if (LevelScreen* screen = LevelScreen::Shown()) screen->RefreshLevelIndexShow(true);
     AdControl::I().ReportLevelRelive();
 }
 

@@ -2,8 +2,8 @@
 
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/screens/level/LevelPopups.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/services/AdControl.h"
 

@@ -48,7 +48,7 @@ void GameSettleUI::Awake() {
     if (ranking)
         Settle().InitRankList(objRankScroll.Get());
     else
-        Show(imgFrameBg, Settle().WentOn() || Mode().PaysAlways());
+        Show(imgFrameBg, PlayerProgress::I().WentOn() || Mode().PaysAlways());
     if (obj) obj->SetHeight(ranking ? 1586 : 1460);
     constexpr float aboveRanks = 480;
     if (ranking && Banner) Banner->SetAnchoredPosition(Banner->AnchoredPosition() + Vec2(0, aboveRanks));
@@ -58,9 +58,9 @@ void GameSettleUI::Refresh() {
     UtilityHelper::HideTips();
     UtilityHelper::KeepAboveBanner(obj.Get());
     if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr) next->SetText(Mode().NextText());
-    SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(CupCtrl::Instance().levelLoader.curNeedComCups));
+    SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(LevelControl::I().curNeedComCups));
     ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
-    const bool inChampionship = Mode().IsOnPath() && Settle().WentOn() && championship.IsInActivity();
+    const bool inChampionship = Mode().IsOnPath() && PlayerProgress::I().WentOn() && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
     if (!inChampionship || !objChampionshipGet) return;
     CoinsStartAt(objChampionshipGet.Get());
@@ -96,7 +96,7 @@ bool GameSettleUI::IsRankListShown() { return Switches().isShowRank && Mode().Sh
 
 void GameSettleUI::ShowCoinReward() {
     Show(objNoReward, PaysNothing());
-    SetText(texNoReward, LangText(Settle().isSkipLevel ? "GameSettleUI_Skipped" : "GameSettleUI_Again"));
+    SetText(texNoReward, LangText(LevelControl::I().isSkipLevel ? "GameSettleUI_Skipped" : "GameSettleUI_Again"));
     if (PaysNothing())
         Show(objCoin, false);
     else
@@ -148,7 +148,7 @@ void GameSettleUI::OnNextClick() {
 }
 
 void GameSettleUI::LeaveResult(bool toRankPage) {
-    Levels().ExitModel(true, Settle().WentOn(), toRankPage);
+    Levels().ExitModel(true, PlayerProgress::I().WentOn(), toRankPage);
     CloseSelf();
 }
 
@@ -167,7 +167,8 @@ void GameSettleUI::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
     taskBannerTween.Stop();
     Settle().CloseUIBefore();
-    if (!Settle().WentOn()) Settle().isSkipLevel = false;  // the home screen would let the water rise for it
+    if (!PlayerProgress::I().WentOn())
+        LevelControl::I().isSkipLevel = false;  // the home screen would let the water rise for it
 }
 
 // --- the banner of a completed task ---

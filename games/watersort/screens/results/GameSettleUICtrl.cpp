@@ -3,6 +3,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -17,8 +18,10 @@ namespace DrombPuzzle {
 
 GameSettleUICtrl::GameSettleUICtrl() : taskAnimTime(TimeType::MillTimeCount, Settings().taskBannerAutoHidT) {}
 
-bool GameSettleUICtrl::WentOn() const {
-    return LevelControl::I().CurLevelIndex() > LevelControl::I().CurMaxLevelIndex();
+bool GameSettleUICtrl::IsLevelUp() { return PlayerProgress::I().WentOn() && !LevelControl::I().isSkipLevel; }
+
+int GameSettleUICtrl::curLvGetScore() {
+    return LevelControl::I().curStep + 2 * static_cast<int>(CupCtrl::Instance().itemControl.Columns().size());
 }
 
 // --- the level is over ---
@@ -35,12 +38,12 @@ void GameSettleUICtrl::GameSettleInit() {
     lastScore = RankControl::I().CurPlayerScore;
     LevelEvents::TellAll(&LevelEvents::OnLevelWon);
     LevelMode::Current().ComOneLevel();
-    if (!WentOn()) return;
+    if (!levels.WentOn()) return;
 
     CLog::Log("ShowPopUI:CheckDrombPuzzleUnlock!!!:" + std::string(IsLevelUp() ? "True:" : "False:") +
-              (isSkipLevel ? "True" : "False"));
+              (levels.isSkipLevel ? "True" : "False"));
     LevelEvents::TellAll(&LevelEvents::OnNewLevel);
-    if (!isSkipLevel) RecordFirstTry();
+    if (!levels.isSkipLevel) RecordFirstTry();
     levels.SetIsOncePassLv(true);  // from here on it speaks of the next level
 }
 
@@ -51,7 +54,7 @@ void GameSettleUICtrl::RecordFirstTry() {
         CLog::Log("InstanceLevelItems!!!:" + std::to_string(levels.CurLevelIndex() - 1));
         if (!levels.IsHaveShowOncePassPop()) HomeInUse::Announce(PopUIType::FirstPassFlagUI);
     }
-    RankControl::I().AddPlayerScore(levels.curLvGetScore());
+    RankControl::I().AddPlayerScore(curLvGetScore());
 }
 
 // --- the multiplier ---

@@ -17,15 +17,14 @@ public:
     GameSettleUICtrl();
     ~GameSettleUICtrl() override { ratioAnimTw.Stop(); }
 
-    bool isSkipLevel = false;  // the level was skipped, not won; the home screen clears it
-    int initCoinNum = 0;       // what the home screen counts up from; -1 stands for an empty purse
+    int initCoinNum = 0;  // what the home screen counts up from; -1 stands for an empty purse
     NormalTimeHelper taskAnimTime;
 
     // What became of the level, asked by all that follows it. Right once `GameSettleInit` was run.
-    /// A new level was reached, by winning or skipping the one before it.
-    bool WentOn() const;
-    /// By winning.
-    bool IsLevelUp() const { return WentOn() && !isSkipLevel; }
+    /// A new level was reached by winning the one before it.
+    static bool IsLevelUp();
+    /// Points for the ranking.
+    static int curLvGetScore();
     /// The level counts, once, and the next one is current. Run by the result screen as it opens.
     void GameSettleInit();
     /// Lets the player climb on the screen's list of ranks.

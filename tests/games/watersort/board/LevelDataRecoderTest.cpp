@@ -49,10 +49,10 @@ TEST_F(RecordTest, AResumedBoardRestartsFarBack) {
         SCOPED_TRACE(c.shows);
         Load(resumed);
         NormalLevelControl::I().haveRecord = true;
-        MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = c.steps;
+        CupCtrl::Instance().levelDataRecoder.cupStepRecoder = c.steps;
         Board().ResetAllCups();
         EXPECT_EQ(Record(), c.restarted);
-        EXPECT_TRUE(MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty());
+        EXPECT_TRUE(CupCtrl::Instance().levelDataRecoder.cupStepRecoder.empty());
         NormalLevelControl::I().haveRecord = false;
         Run(0.5f);
         ExpectViewsMatch();
@@ -68,7 +68,7 @@ TEST_F(RecordTest, TheLastPourCompletesTheLevelAlsoWhenItStartsTheQuickPass) {
         level.startQuickPass = false;
         Load({{1, 1, 1}, {1}, {2, 2, 2, 2}});
         Board().levelDataRecoder.PushWater(1, 0, 1, 1, 0);
-        EXPECT_TRUE(Board().levelDataRecoder.levelCom);
+        EXPECT_TRUE(LevelControl::I().levelCom);
         EXPECT_EQ(level.startQuickPass, quickPass);
         Board().ResetAllCups();
         EXPECT_EQ(Record()[0].size(), 4u) << "a won board isn't restarted";
@@ -80,11 +80,11 @@ TEST_F(RecordTest, TheLastPourCompletesTheLevelAlsoWhenItStartsTheQuickPass) {
 
 TEST_F(RecordTest, ReshuffleKeepsLayersAndShowsThem) {
     Load({{1, 2, 1, 2}, {2, 1, 2, 1}, {3, 3, 3}, {3}});
-    MainFunUICtrl::Instance().revoItemControl->cupStepRecoder = {"0_1_1_1_0_4_0"};
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder = {"0_1_1_1_0_4_0"};
     Board().itemControl.ResetAllCups_Endless();
     EXPECT_EQ(Record()[2], (Tube{3, 3, 3}));
     EXPECT_TRUE(Board().itemControl.GetNextStep());
-    EXPECT_TRUE(MainFunUICtrl::Instance().revoItemControl->cupStepRecoder.empty());
+    EXPECT_TRUE(CupCtrl::Instance().levelDataRecoder.cupStepRecoder.empty());
     Run(0.5f);
     ExpectViewsMatch();
 }

@@ -73,7 +73,7 @@ TEST_F(PourTest, TheSameTapsGiveTheSameBoardAtAnyFrameRate) {
                 ASSERT_EQ(LayersByColour(Record()), LayersByColour(start)) << "at " << now;
             }
             EXPECT_EQ(Record(), end);
-            EXPECT_TRUE(Board().levelDataRecoder.levelCom);
+            EXPECT_TRUE(LevelControl::I().levelCom);
             ExpectViewsMatch();
             for (const auto& cup : Board().itemControl.cupItemCtrls) {
                 const auto* view = dynamic_cast<const FakeCup*>(cup->m_cupItem.Get());
@@ -100,7 +100,7 @@ TEST_F(PourTest, WildTapsNeverLoseALayerOrATube) {
             ASSERT_EQ(LayersByColour(Record()), LayersByColour(start));
             if (tap % 100 == 99) {
                 Board().ResetAllCups();  // in the middle of whatever goes on
-                if (!Board().levelDataRecoder.levelCom) ASSERT_EQ(Record(), start);
+                if (!LevelControl::I().levelCom) ASSERT_EQ(Record(), start);
             }
         }
         if (CupItemCtrl* lifted = Board().itemControl.CurSelectCupItem.Get()) lifted->isResetCup = true;

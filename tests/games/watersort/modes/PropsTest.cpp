@@ -1,6 +1,6 @@
 #include <random>
 
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 
 namespace DrombPuzzle {
@@ -55,7 +55,7 @@ TEST_F(PropsTest, AStepThatDoesNotFitChangesNothingAndCostsNothing) {
                              "0_1_1_7_0_4_0", "0_1_x_2_0_4_0", "0_1_1_2_0_4_1"}) {
         Load(start);
         Undo().SetCurHaveNum(3);
-        Undo().cupStepRecoder = {text};
+        Board().levelDataRecoder.cupStepRecoder = {text};
         Undo().Use(1, true);
         EXPECT_EQ(Record(), start) << text;
         EXPECT_EQ(Undo().curHaveNum(), 3) << text;
@@ -65,9 +65,10 @@ TEST_F(PropsTest, AStepThatDoesNotFitChangesNothingAndCostsNothing) {
 }
 
 TEST_F(PropsTest, StepsFollowATubeThatWasPutInBeforeThem) {
-    Undo().cupStepRecoder = {"0_2_1_1_0_4_0", "2_0_1_1_0_4_0", "3_1_1_1_0_4"};
-    Undo().StepCorrect(1, 1);
-    EXPECT_EQ(Undo().cupStepRecoder, (std::vector<std::string>{"0_2_1_1_0_4_0", "3_0_1_1_0_4_0", "4_1_1_1_0_4"}));
+    Board().levelDataRecoder.cupStepRecoder = {"0_2_1_1_0_4_0", "2_0_1_1_0_4_0", "3_1_1_1_0_4"};
+    Board().levelDataRecoder.StepCorrect(1, 1);
+    EXPECT_EQ(Board().levelDataRecoder.cupStepRecoder,
+              (std::vector<std::string>{"0_2_1_1_0_4_0", "3_0_1_1_0_4_0", "4_1_1_1_0_4"}));
 }
 
 TEST_F(PropsTest, TheHintPoursByItselfAndIsPaidOnce) {
@@ -77,7 +78,7 @@ TEST_F(PropsTest, TheHintPoursByItselfAndIsPaidOnce) {
     EXPECT_FALSE(Hint().IsCanClickItem());
     Run(5);
     EXPECT_EQ(Hint().curHaveNum(), 1);
-    EXPECT_EQ(Undo().cupStepRecoder.size(), 1u);
+    EXPECT_EQ(Board().levelDataRecoder.cupStepRecoder.size(), 1u);
     EXPECT_TRUE(Hint().IsCanClickItem());
     ExpectViewsMatch();
 }
@@ -90,14 +91,14 @@ TEST_F(PropsTest, AHintForABoardThatIsGoneIsForgotten) {
     Load({{3, 3}, {3, 3}, {}});
     Run(3);
     EXPECT_EQ(Record(), (Tubes{{3, 3}, {3, 3}, {}}));
-    EXPECT_TRUE(Undo().cupStepRecoder.empty());
+    EXPECT_TRUE(Board().levelDataRecoder.cupStepRecoder.empty());
     EXPECT_TRUE(Hint().IsCanClickItem());
 }
 
 TEST_F(PropsTest, ASortedBoardNeedsNoHint) {
     const Tubes sorted{{1, 1, 1, 1}, {}};
     Load(sorted);
-    Undo().cupStepRecoder = {"1_0_1_1_0_4_0"};
+    Board().levelDataRecoder.cupStepRecoder = {"1_0_1_1_0_4_0"};
     Hint().SetCurHaveNum(2);
     Hint().Use(1, true);
     Run(1);
@@ -108,14 +109,14 @@ TEST_F(PropsTest, ASortedBoardNeedsNoHint) {
 
 TEST_F(PropsTest, WithoutAWayOutTheHintTakesAPourBack) {
     Load({{1, 2, 1}, {2, 1, 2, 2}, {3}, {3, 3, 3, 4}});  // one 4 alone: it can never be sorted
-    Undo().cupStepRecoder = {"0_2_1_3_0_4_0"};
+    Board().levelDataRecoder.cupStepRecoder = {"0_2_1_3_0_4_0"};
     Hint().SetCurHaveNum(2);
     Hint().Use(1, true);
     Run(1);
     EXPECT_EQ(Record()[0], (Tube{1, 2, 1, 3}));
     EXPECT_TRUE(Record()[2].empty());
     EXPECT_EQ(Hint().curHaveNum(), 1);
-    EXPECT_TRUE(Undo().cupStepRecoder.empty());
+    EXPECT_TRUE(Board().levelDataRecoder.cupStepRecoder.empty());
 }
 
 TEST_F(PropsTest, TheFaucetPoursOnceFromTheBottom) {
@@ -173,16 +174,17 @@ TEST_F(PropsTest, WildUseLosesNoLayer) {
         const Tubes start{
             {all.begin(), all.begin() + 4}, {all.begin() + 4, all.begin() + 8}, {all.begin() + 8, all.end()}, {}, {}};
         Screen().ItemUseOver();
-        Undo().cupStepRecoder.clear();
-        Board().levelDataRecoder.levelCom = false;
+        Board().levelDataRecoder.cupStepRecoder.clear();
+        LevelControl::I().levelCom = false;
         Load(start);
-        for (int moves = 0; moves < 60 && !Board().levelDataRecoder.levelCom; ++moves) {
+        for (int moves = 0; moves < 60 && !LevelControl::I().levelCom; ++moves) {
             Screen().CheckFullMask();
             const bool isCovered = Screen().isItemStartUsing;
             MainFunPropControl& prop = *props[std::min(roll(12) / 3, 3)];
             if (!isCovered && roll(4) != 0)
                 Tap(roll(5));
-            else if (!isCovered && !prop.isStartUse && prop.IsCanClickItem() && !Undo().cupStepRecoder.empty())
+            else if (!isCovered && !prop.isStartUse && prop.IsCanClickItem() &&
+                     !Board().levelDataRecoder.cupStepRecoder.empty())
                 prop.Use(1, false);
             Run(static_cast<float>(roll(50)) / 60);
             for (const int tube : std::vector(Board().curInComingCups)) Board().StartCheckLvComAfterComCup(tube);

@@ -75,7 +75,7 @@ TEST(Settlement, OnlyProgressCounts) {
         levels.SetCurLevelModelType(LevelControl::LevelModelType::NormalModel);
         levels.SetIsOncePassLv(true);
         GameSettleUICtrl& settle = GameSettleUICtrl::Instance();
-        settle.isSkipLevel = c.skipped;
+        LevelControl::I().isSkipLevel = c.skipped;
         SpecialGiftUIControl::I().OnNewLevel();
         SpecialGiftUIControl::I().OnTryLost();  // lost tries: a feature that hears of new levels
         TaskControl::I();                       // counts special levels

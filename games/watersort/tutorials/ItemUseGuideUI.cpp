@@ -1,9 +1,9 @@
-#include "games/watersort/guides/ItemUseGuideUI.h"
+#include "games/watersort/tutorials/ItemUseGuideUI.h"
 
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,4 +1,4 @@
-#include "games/watersort/guides/DemoTube.h"
+#include "games/watersort/tutorials/DemoTube.h"
 
 #include "engine/canvas/Canvas.h"
 #include "games/watersort/board/CupCtrl.h"

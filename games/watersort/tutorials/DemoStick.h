@@ -1,6 +1,6 @@
 #pragma once
-#include "games/watersort/guides/DemoColumn.h"
 #include "games/watersort/sticks/StickItem.h"
+#include "games/watersort/tutorials/DemoColumn.h"
 
 namespace DrombPuzzle {
 

@@ -1,46 +1,31 @@
-#include "games/watersort/screens/level/MainFunUICtrl.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/guides/GuideControl.h"
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/home/HomeInUse.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/sticks/MainFun_StickModelUI.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 
-using GameFramework::UIModule;
-using UI::MainMenu::MainFunPropItem, UI::MainMenu::MainFunUI;
+using GameFramework::MsgDispatcher;
+using UI::MainMenu::MainFunPropItem;
 
 namespace {
 
 void LogGreen(const std::string& text) { CLog::LogByColor(LogTAG::GameTAG1, "00FF00", text); }
-
-/// Who is stuck on the newest level gets an offer, and after some restarts a guide to the tube that can be added.
-void CountRestart() {
-    LevelControl& level = LevelControl::I();
-    ++level.ClickRestartNum;
-    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
-        LevelEvents::TellAll(&LevelEvents::OnTryLost);
-    GuideControl& guides = GuideControl::I();
-    if (guides.curGuideConfig && guides.curGuideConfig->IsForceGuide == 1)
-        guides.RestartGuide(GuideConst::GuideStartType::Level);
-    else if (guides.CheckGuide(GuideConst::GuideStartType::ConfigArgs, 1, level.ClickRestartNum, ItemType::AddCup))
-        level.ClickRestartNum = 0;
-}
 
 }  // namespace
 
@@ -51,17 +36,13 @@ MainFunUICtrl::MainFunUICtrl()
       tapItemControl(New<TapItemControl>()),
       rearrItemControl(New<RearrItemControl>()),
       timeCountTipT_s(Settings().mainFunTimeTip01),
-      timeCountTipT_e(Settings().mainFunTimeTip02) {}
-
-MainFunUICtrl::~MainFunUICtrl() {
-    for (MainFunPropControl* prop : Props()) DestroyNow(prop);
+      timeCountTipT_e(Settings().mainFunTimeTip02) {
+    MsgDispatcher::AddEventListener(Msg::BoardAtRest, Bind<&MainFunUICtrl::CheckCurLevelIsHaveWay>(this));
 }
 
-MainFunUI* MainFunUICtrl::mainFunUI() const {
-    auto* windows = GameFramework::GameFrameEntry::HaveModule<UIModule>();
-    if (!windows) return nullptr;
-    if (auto* sticks = windows->GetUI<UI::MainMenu::MainFun_StickModelUI>()) return sticks;
-    return windows->GetUI<MainFunUI>();
+MainFunUICtrl::~MainFunUICtrl() {
+    MsgDispatcher::RemoveEventListener(Msg::BoardAtRest, Bind<&MainFunUICtrl::CheckCurLevelIsHaveWay>(this));
+    for (MainFunPropControl* prop : Props()) DestroyNow(prop);
 }
 
 // --- a way out ---
@@ -69,19 +50,18 @@ MainFunUI* MainFunUICtrl::mainFunUI() const {
 /// Something moves, or the level is over: the board says nothing yet.
 bool MainFunUICtrl::IsBusy() const {
     CupCtrl& board = CupCtrl::Instance();
-    const ItemUseGuideUICtrl& tutorial = ItemUseGuideUICtrl::Instance();
     return IsWindowOpen("GameSettleUI") || IsWindowOpen("GameReliveUI") || IsWindowOpen("GameFailUI") ||
-           HomeInUse::Shown() || board.levelDataRecoder.levelCom || isItemStartUsing ||
-           !LevelControl::I().levelLoadCom || !board.itemControl.CheckWaterOperateIsOver() ||
-           (CupCtrl::Instance().hasSticks && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
-           board.remainNoComCupNum() < 1 || isStartRestart || tutorial.IsOpen() || board.isReRanking ||
+           HomeInUse::Shown() || LevelControl::I().levelCom || isItemStartUsing || !LevelControl::I().levelLoadCom ||
+           !board.itemControl.CheckWaterOperateIsOver() ||
+           (LevelControl::I().hasSticks && !board.itemControl.CheckAllCupIsIdel()) ||  // food in the air
+           board.remainNoComCupNum() < 1 || isStartRestart || LevelControl::I().isExplaining || board.isReRanking ||
            (Mode().RefillsTubes() && !Mode().IsRefilling()) ||  // the run is over, its end on the way
            board.itemControl.IsRefillDue() ||                   // what comes may help
            board.itemControl.HaveCupInRev();
 }
 
 void MainFunUICtrl::CheckCurLevelIsHaveWay() {
-    if (!mainFunUI() || IsBusy()) return;
+    if (!LevelScreen::Shown() || IsBusy()) return;
     LogGreen("开始检查当前是否有解");
     CupCtrl& board = CupCtrl::Instance();
     LevelControl& level = LevelControl::I();
@@ -117,7 +97,7 @@ void MainFunUICtrl::CheckCurLevelIsHaveWay() {
 }
 
 void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
-    MainFunUI* screen = mainFunUI();
+    LevelScreen* screen = LevelScreen::Shown();
     const CupCtrl& board = CupCtrl::Instance();
     if (!screen || !screen->isInstance || IsWindowOpen("GameSettleUI") ||
         board.levelDataRecoder.curCupDatas != checkedBoard)
@@ -135,12 +115,7 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
 
     LogGreen("显示无解提示");
     screen->RefreshLvStateTip(true, Mode().NoWayText(), false);
-    if (Endless().isInModelState()) {
-        if (Endless().curEndlessType() == 1)
-            PlayReRankEff([] { Endless().ResetRank(); });
-        else if (isOver || Endless().CurRestartTimes() < 1)
-            Endless().StartPopGameSettleCor();
-    } else if (std::exchange(canPopEndUI, false)) {
+    if (!Mode().DealsWithNoWay(isOver) && std::exchange(offeredAt, board.levelDataRecoder.changes) != offeredAt) {
         const char* offer = Switches().isOpenNewPop       ? "GameEndPopUI"
                             : Switches().isOpenDeadReplay ? "DeadReplayUI"
                                                           : nullptr;
@@ -151,7 +126,7 @@ void MainFunUICtrl::OnSolveResult(const IStep* step, bool found) {
 // --- restart ---
 
 void MainFunUICtrl::RestartLevel(std::function<void()> afterRestart, bool showAd) {
-    if (isStartRestart || CupCtrl::Instance().levelDataRecoder.levelCom) return;
+    if (isStartRestart || LevelControl::I().levelCom) return;
     afterRestartAction = std::move(afterRestart);
     isStartRestart = true;
     LevelControl& level = LevelControl::I();
@@ -159,7 +134,7 @@ void MainFunUICtrl::RestartLevel(std::function<void()> afterRestart, bool showAd
     if (Mode().IsOnPath()) {
         ads.haveShowJyvGamingInsertControlData = false;
         level.RecodeCurRestartNum();
-        if (MainFunUI* screen = mainFunUI()) screen->ShowSkinBtnShow();
+        if (LevelScreen* screen = LevelScreen::Shown()) screen->ShowSkinBtnShow();
         ads.SetCulLevelNumStart(ads.CulLevelNumStart() + 1);
     }
     level.EndFirstTry();
@@ -173,9 +148,9 @@ void MainFunUICtrl::AfterRestartTimeCount() {
     AdControl::I().ReportGameQuit();
     AdControl::I().ReportStartLeve(false);
     restartTimer.RemoveTimeCount();
-    MainFunUI* screen = mainFunUI();
+    LevelScreen* screen = LevelScreen::Shown();
     CupCtrl& board = CupCtrl::Instance();
-    if (!screen || board.levelDataRecoder.levelCom) {
+    if (!screen || LevelControl::I().levelCom) {
         isStartRestart = false;
         return;
     }
@@ -187,14 +162,12 @@ void MainFunUICtrl::AfterRestartTimeCount() {
     screen->RefreshLvStateTip(false, "", false);
     screen->RefreshInitComCupShow();
     board.itemControl.StopAllReceiveWaterAudio(false);
-    if (Endless().isInModelState()) {
-        if (Endless().curEndlessType() == 2) return PlayReRankEff([this] { FinishRestart(); });
-        isStartRestart = false;  // the screen starts that mode anew itself
-        return;
-    }
+    if (Mode().IsRefilling()) return PlayReRankEff([this] { FinishRestart(); });
 
     CLog::Log("清除步骤：AfterRestartTimeCount！！！");
-    CountRestart();
+    if (Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex())
+        LevelEvents::TellAll(&LevelEvents::OnTryLost);
+    LevelEvents::TellAll(&LevelEvents::OnRestart);
     FinishRestart();
     LevelEvents::TellAll(&LevelEvents::OnBoard);
 }
@@ -235,9 +208,9 @@ void MainFunUICtrl::AfterReRankEff() {
     if (objReRankEff) objReRankEff->SetActive(false);
     reRankEffTimer.RemoveTimeCount();
     reRankTimer.RemoveTimeCount();
-    if (MainFunUI* screen = mainFunUI()) screen->RefreshLvStateTip(false, "", false);
+    if (LevelScreen* screen = LevelScreen::Shown()) screen->RefreshLvStateTip(false, "", false);
     CupCtrl::Instance().isReRanking = false;
-    if (!Endless().isInModelState()) CheckCurLevelIsHaveWay();  // nobody could ask meanwhile
+    if (!Mode().IsRefilling()) CheckCurLevelIsHaveWay();  // nobody could ask meanwhile
 }
 
 // --- props ---
@@ -258,10 +231,10 @@ std::vector<MainFunPropControl*> MainFunUICtrl::ShownProps() const {
     std::vector<MainFunPropControl*> shown;
     for (const int entry : ConfigMgr::Instance().mainfunItemSortList) {
         auto type = static_cast<ItemType>(entry);
-        if (type == ItemType::AddTap && LipstickLevelControl::I().isInModelState) continue;
+        if (type == ItemType::AddTap && !Mode().HasFaucet()) continue;
         if (type == ItemType::RearrItem && reshuffleForFaucet) continue;
         if (type == ItemType::AddTap && reshuffleForFaucet) type = ItemType::RearrItem;
-        if (type == ItemType::AddTap && CupCtrl::Instance().hasSticks) continue;
+        if (type == ItemType::AddTap && LevelControl::I().hasSticks) continue;
         MainFunPropControl* prop = GetMainFunPropControl(type);
         if (!prop) continue;
         prop->CheckUnlockItem();
@@ -298,7 +271,7 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
 void MainFunUICtrl::InitMainFunProItem() {
     LevelControl& level = LevelControl::I();
     level.ClickRestartNum = 0;
-    std::vector<std::string>& steps = revoItemControl->cupStepRecoder;
+    std::vector<std::string>& steps = CupCtrl::Instance().levelDataRecoder.cupStepRecoder;
     if (!Mode().KeepsSteps()) steps.clear();
     if (const int made = static_cast<int>(steps.size()); made > 0) {  // before the player left
         // only a revival leads that far: what it had added is there again
@@ -316,64 +289,55 @@ void MainFunUICtrl::ItemUseOver() {
         if (prop->isStartUse || prop->isUsing) prop->UseOver();
 }
 
+void MainFunUICtrl::Step() {
+    StepQuickPass();
+    CheckFullMask();
+    NoticeLongSearch();
+}
+
 void MainFunUICtrl::CheckFullMask() {
     const auto starts = [](const MainFunPropControl& prop) { return prop.isStartUse && !prop.isUsing; };
     isItemStartUsing = revoItemControl->isStartUse || tipItemControl->isStartUse || starts(*addCupItemControl) ||
                        starts(*tapItemControl) || starts(*rearrItemControl);
-    MainFunUI* screen = mainFunUI();
+    LevelScreen* screen = LevelScreen::Shown();
     if (!screen || !screen->isInstance) return;
-    screen->SetFullMask(CupCtrl::Instance().levelDataRecoder.levelCom || isItemStartUsing ||
-                        LevelControl::I().IsOutOfSteps() || !startAnimaCom);
+    screen->SetFullMask(LevelControl::I().levelCom || isItemStartUsing || LevelControl::I().IsOutOfSteps() ||
+                        !startAnimaCom);
 }
 
 void MainFunUICtrl::NoticeLongSearch() {
     const int patience = Settings().tipStepWaitFram;
-    MainFunUI* screen = mainFunUI();
+    LevelScreen* screen = LevelScreen::Shown();
     if (patience < 1 || !screen || !screen->isInstance) return;
     const bool wasShown = tipWaitFrames >= patience;
     tipWaitFrames = tipItemControl->calIsOver ? 0 : tipWaitFrames + 1;
     if (tipWaitFrames == patience) screen->RefreshLvStateTip(true, LangConfigHelper::Tip_Calculate(), false);
     if (tipWaitFrames > 0 || !wasShown) return;
-    if (screen->texStateTip && screen->texStateTip->text == LangConfigHelper::Tip_Calculate())
+    if (screen->ShownTip() == LangConfigHelper::Tip_Calculate())
         screen->RefreshLvStateTip(false, "", false);  // else the answer has written its own
 }
 
-// --- what shows ---
-
-bool MainFunUICtrl::CheckIsShowPro() const {
-    const auto& offer = AdControl::I().jyvGamingInsertControlData;
-    return Mode().IsOnPath() && LevelControl::I().CurLevelIndex() >= Settings().showComPro && offer.isOpen &&
-           offer.needInlvComCupNum < CupCtrl::Instance().levelLoader.curNeedComCups;
-}
-
-void MainFunUICtrl::ShowComCupPro(int completedTubes) {
-    if (!CheckIsShowPro()) return;
-    const int offered = AdControl::I().jyvGamingInsertControlData.needInlvComCupNum,
-              all = CupCtrl::Instance().levelLoader.curNeedComCups;
-    const auto part = [](int done, int whole) {
-        return whole > 0 ? 0.5f * static_cast<float>(done) / static_cast<float>(whole) : 0.5f;
-    };
-    const float fill = completedTubes <= offered ? part(completedTubes, offered)
-                                                 : 0.5f + part(completedTubes - offered, all - offered);
-    if (MainFunUI* screen = mainFunUI())
-        screen->RefreshComCupShow(fill, completedTubes >= offered, completedTubes >= all);
-}
-
-bool MainFunUICtrl::IsShowPutTip() const {
-    const std::vector<int>& range = Settings().OpTipShowLvRange;
-    const int level = LevelControl::I().CurLevelIndex();
-    return Mode().IsOnPath() && range.size() > 1 && range[0] <= level && level <= range[1];
-}
-
-bool MainFunUICtrl::IsShowPutTipText() const {
-    const std::vector<int>& range = Settings().OpTipShowLvRange;
-    return !range.empty() && LevelControl::I().CurLevelIndex() == range[0];
-}
-
-bool MainFunUICtrl::CheckLipstickLevel() const {
-    LipstickLevelControl& lipsticks = LipstickLevelControl::I();
-    // only levels of the path wait for a player who accepts
-    return lipsticks.IsAlreadyStart() || !Mode().IsOnPath() || !lipsticks.CheckModelStart();
+void MainFunUICtrl::StepQuickPass() {
+    LevelControl& level = LevelControl::I();
+    if (!level.startQuickPass || !Switches().openQuickPassLv) {
+        quickPassClickNum = 0;
+        return;
+    }
+    if (IsWindowOpen("GameSettleUI")) return level.StopQuickPass();
+    CupCtrl& board = CupCtrl::Instance();
+    if (level.curStep > 0 && !level.levelCom && board.itemControl.CheckAllCupIsIdel() &&
+        tipItemControl->IsCanClickItem()) {
+        tipItemControl->isStartUse = true;
+        tipItemControl->UseTip(true);
+    }
+    const auto& touches = Input::Touches();
+    if (std::none_of(touches.begin(), touches.end(),
+                     [](const Touch& touch) { return touch.phase == TouchPhase::Began; }))
+        return;
+    if (quickPassClickNum < 2)
+        ++quickPassClickNum;
+    else
+        board.AddCupPushSpRatio(Settings().QuickPassAddRatio + 2);
 }
 
 // --- close ---

@@ -14,10 +14,6 @@ namespace DrombPuzzle {
 using GameFramework::NormalTimeHelper;
 using GameFramework::TimeType;
 
-namespace UI::MainMenu {
-class MainFunUI;
-}
-
 /// What the in-level screen does: its props, restarting, and noticing when nothing can be poured any more.
 class MainFunUICtrl : public GameFramework::SingleClass<MainFunUICtrl> {
 public:
@@ -31,11 +27,7 @@ public:
     Ref<RearrItemControl> rearrItemControl;
     MainFunPropControl* GetMainFunPropControl(ItemType type) const;
 
-    /// The open screen, or null.
-    UI::MainMenu::MainFunUI* mainFunUI() const;
-
     // --- kept for the screen ---
-    Ref<SceneObject> cupAreaRect;   // the rows of tubes are its children
     Ref<SceneObject> objReRankEff;  // the effect of a reshuffle
     Vec3 coinFlyPos, diamondFlyPos;
     bool startAnimaCom = false;  // the opening animation has ended
@@ -44,7 +36,6 @@ public:
     NormalTimeHelper tipShowTime{TimeType::SecTimeCount, 1};
 
     // --- a way out ---
-    bool canPopEndUI = false;  // set with every pour and undo; one offer for each
     /// Asks the solver once the board has come to rest. Where no pour is left it says so, and offers help once.
     void CheckCurLevelIsHaveWay();
 
@@ -65,22 +56,19 @@ public:
     void InitMainFunProItem();
     /// Ends the hint, the faucet and the reshuffle.
     void ItemUseOver();
-    /// Every frame: covers the board while nobody may touch it.
+    /// Every frame of the screen.
+    void Step();
+    /// Covers the board while nobody may touch it.
     void CheckFullMask();
-    /// Every frame: while a hint takes long to find, the player is told so.
-    void NoticeLongSearch();
     bool isItemStartUsing = false;  // a prop was triggered and hasn't taken effect yet
-
-    // --- what shows ---
-    bool CheckIsShowPro() const;
-    void ShowComCupPro(int completedTubes);
-    bool IsShowPutTip() const;
-    bool IsShowPutTipText() const;
-    bool CheckLipstickLevel() const;
 
     void CloseMainFunUIBefore();
 
 private:
+    /// While a hint takes long to find, the player is told so.
+    void NoticeLongSearch();
+    /// The game plays the last pours of a nearly solved level.
+    void StepQuickPass();
     std::vector<MainFunPropControl*> Props() const;
     /// Those with a button on this level, from left to right.
     std::vector<MainFunPropControl*> ShownProps() const;
@@ -92,7 +80,8 @@ private:
 
     std::function<void()> afterRestartAction;
     GameFramework::ObjectPool::PooledRows propItems;
-    int tipWaitFrames = 0;
+    int tipWaitFrames = 0, quickPassClickNum = 0;
+    int offeredAt = 0;  // by `LevelDataRecoder::changes`: one offer of help for each pour and undo
     NormalTimeHelper restartTimer{TimeType::MillTimeCount, 500};
     NormalTimeHelper reRankTimer{TimeType::MillTimeCount, 500}, reRankEffTimer{TimeType::MillTimeCount, 2000};
     Tubes checkedBoard;  // the one that the solver looks at, or has looked at

@@ -1,15 +1,18 @@
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
+#include "games/watersort/tutorials/ItemUseGuideUICtrl.h"
 
 #include "engine/base/Texts.h"
+#include "framework/data/AddClasses.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/guides/DemoStick.h"
-#include "games/watersort/guides/DemoTube.h"
 #include "games/watersort/lipstick/LipStickCupItem.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/tutorials/DemoStick.h"
+#include "games/watersort/tutorials/DemoTube.h"
+#include "games/watersort/tutorials/ItemUseGuideUI.h"
 
 namespace DrombPuzzle {
 
@@ -31,7 +34,7 @@ Look CurrentLook() {
     using namespace UI::MainMenu;
     const CupSizeAdpatSystem& sizes = CupCtrl::Instance().cupSizeAdpatSystem;
     const float height = sizes.cupHcupW_value.CurValue01();
-    if (CupCtrl::Instance().hasSticks) {
+    if (LevelControl::I().hasSticks) {
         const CupStickControl& stick = CupStickControl::Instance();
         return {"ui/MainMenu/items/StickItem", Bind<DemoStick>, stick.foodHW_value.CurValue02() * 1.5f,
                 height + stick.FoodUpH() + stick.foodRealH()};
@@ -43,6 +46,10 @@ Look CurrentLook() {
 }
 
 }  // namespace
+
+void ItemUseGuideUICtrl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddAll<UI::MainMenu::ItemUseGuideUI, UI::MainMenu::QuickPassPopUI>(registry);
+}
 
 GuideStepData GuideStepData::Read(const std::string& text) {
     const std::vector<std::string> parts = Split(text, '_');
@@ -60,7 +67,7 @@ void ItemUseGuideUICtrl::SetGuideData(const AnimaGuideConfig* row, GuideAnimType
 
 void ItemUseGuideUICtrl::LoadGuideDataCups(SceneObject* place) {
     ClosePropGuideUI();
-    isOpen = true;
+    LevelControl::I().isExplaining = true;
     if (!guideConfig || !place) return;
     const auto [path, bind, wide, high] = CurrentLook();
     const std::vector<int>& rows = guideConfig->cupLines;
@@ -121,7 +128,7 @@ Routine ItemUseGuideUICtrl::Play() {
 
 void ItemUseGuideUICtrl::ClosePropGuideUI() {
     playing.Stop();
-    isOpen = false;
+    LevelControl::I().isExplaining = false;
     for (const Ref<DemoColumn>& tube : std::exchange(tubes, {}))
         if (tube) tube->Recycle();
 }

@@ -1,8 +1,8 @@
-#include "games/watersort/board/BoardLook.h"
+#include "games/watersort/modes/BoardLook.h"
 
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/NewSkinConst.h"
+#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 
@@ -24,7 +24,7 @@ std::string BoardLook::CapName() const {
 }
 
 bool BoardLook::IsForSticks() {
-    return CupCtrl::Instance().hasSticks || Now().background == NewSkinConst::stickBackground;
+    return LevelControl::I().hasSticks || Now().background == NewSkinConst::stickBackground;
 }
 
 }  // namespace DrombPuzzle

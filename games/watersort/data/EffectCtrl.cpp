@@ -1,4 +1,4 @@
-#include "games/watersort/board/views/EffectCtrl.h"
+#include "games/watersort/data/EffectCtrl.h"
 
 #include "framework/tools/RandomHelper.h"
 

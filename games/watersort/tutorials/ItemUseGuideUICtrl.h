@@ -3,6 +3,7 @@
 #include "framework/core/SingleClass.h"
 
 namespace engine {
+class ClassRegistry;
 class SceneObject;
 }
 
@@ -29,8 +30,7 @@ public:
     /// Fills the place with tubes, as large as they fit, and begins.
     void LoadGuideDataCups(SceneObject* place);
     void ClosePropGuideUI();
-    /// A window with a demonstration is open: nothing else on the board asks for attention.
-    bool IsOpen() const { return isOpen; }
+    static void RegisterClasses(ClassRegistry& registry);
 
 protected:
     void OnDestroyed() override { playing.Stop(); }  // the tubes end with their window; their skins may be gone by now
@@ -39,7 +39,6 @@ private:
     Routine Play();
     float Speed() const;
 
-    bool isOpen = false;
     const AnimaGuideConfig* guideConfig = nullptr;
     GuideAnimType type = GuideAnimType::TapGuide;
     std::vector<GuideStepData> guideSteps;

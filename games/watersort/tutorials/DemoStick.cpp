@@ -1,4 +1,4 @@
-#include "games/watersort/guides/DemoStick.h"
+#include "games/watersort/tutorials/DemoStick.h"
 
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "games/watersort/board/views/CupItem.h"
-#include "games/watersort/guides/DemoColumn.h"
+#include "games/watersort/tutorials/DemoColumn.h"
 
 namespace DrombPuzzle {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "games/watersort/guides/ItemUseGuideUICtrl.h"
 #include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/tutorials/ItemUseGuideUICtrl.h"
 
 namespace DrombPuzzle {
 struct SettingConfig;
