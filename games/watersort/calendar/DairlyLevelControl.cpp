@@ -10,7 +10,8 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 
@@ -46,7 +47,7 @@ void DairlyLevelControl::OnInit() {
 
 void DairlyLevelControl::OnNewLevel() {
     if (IsOpenModel() && !IsAlreadyUnlock() && PlayerProgress::I().CurLevelIndex() > Settings().DailyLevelUnlockLv)
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::UnlockDairlyModel);
+        Home::I().AddInPopUI(PopUIType::UnlockDairlyModel);
 }
 
 // --- the series ---
@@ -65,9 +66,9 @@ void DairlyLevelControl::ResetAcitivity() {
 
 void DairlyLevelControl::StartActivity() {
     if (!IsOpenModel() || isInModelState || DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) return;
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    Home& home = Home::I();
     home.AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
-    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI()) screen->CheckShowPopUI(false);
+    if (HomeScreen* screen = home.Screen()) screen->CheckShowPopUI(false);
 }
 
 void DairlyLevelControl::RefreshDairlyTimeDown() {
@@ -75,8 +76,7 @@ void DairlyLevelControl::RefreshDairlyTimeDown() {
 }
 
 void DairlyLevelControl::CreateDailyStateFsm() {
-    if (Saved().curGiftLevelIndex != Saved().curLevelIndex)
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyGiftGetUI);
+    if (Saved().curGiftLevelIndex != Saved().curLevelIndex) Home::I().AddInPopUI(PopUIType::DairlyGiftGetUI);
     LimTimeALevelCtrlBase::CreateDailyStateFsm();
 }
 
@@ -143,7 +143,7 @@ void DairlyLevelControl::ComOneLevel() {
 void DairlyLevelControl::ExitModel(bool backHome, bool isPassLevelBack) {
     if (!IsOpenModel() || !isInModelState) return;
     LevelMode::ExitModel(backHome, isPassLevelBack);
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
+    Home::I().AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
 }
 
 }  // namespace DrombPuzzle

@@ -4,7 +4,7 @@
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/Lists.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -76,7 +76,7 @@ void DairlyLevelItem::TakeReward() {
     ShowBoxIcons();
     RefreshLook();
     ShowRewardInfo(false);
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void DairlyLevelItem::ShowRewardInfo(bool show) {

@@ -9,7 +9,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/props/MainFunUICtrl.h"
@@ -67,7 +67,7 @@ void EndgameLevelContrl::OnHome() { CheckModelUnlock(); }
 void EndgameLevelContrl::CheckModelUnlock() {
     if (!Switches().isOpenEndgameLevelModel) return;
     if (!IsAlreadyUnlock() && Settings().endgameUnlockLv < Reached()) {
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndgameLevelUnlockPopUI);
+        Home::I().AddInPopUI(PopUIType::EndgameLevelUnlockPopUI);
         CheckAlreadyUnlockLv();
     } else if (IsAlreadyUnlock() && !IsComGuide()) {
         isInGuiding = true;
@@ -113,7 +113,7 @@ void EndgameLevelContrl::ComOneLevel() {
 }
 
 void EndgameLevelContrl::ExitModel(bool backHome, bool isPassLevelBack) {
-    if (backHome) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndgameLevelSelectUI);
+    if (backHome) Home::I().AddInPopUI(PopUIType::EndgameLevelSelectUI);
     LevelModelControl::ExitModel(backHome, isPassLevelBack);
 }
 

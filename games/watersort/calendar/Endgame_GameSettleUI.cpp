@@ -2,7 +2,7 @@
 
 #include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
@@ -19,7 +19,7 @@ void Endgame_GameSettleUI::Awake() {
 
 void Endgame_GameSettleUI::Refresh() {
     LevelControl& level = LevelControl::I();
-    GameSettleUICtrl::Instance().initCoinNum = level.CurCoinNum() ? level.CurCoinNum() : -1;
+    Home::I().initCoinNum = level.CurCoinNum() ? level.CurCoinNum() : -1;
     texCoinNum->SetText(ExtesionMethod::GetAddSignStr(level.curPassLvCoin()));
     level.AddCoin(level.curPassLvCoin());
 }
@@ -38,7 +38,7 @@ void Endgame_GameSettleUI::RegisterClickEvents() {
 
 void Endgame_GameSettleUI::Leave() {
     if (std::exchange(isLeaving, true)) return;
-    HomeMenuUICtrl::Instance().coinStartPosInGS = objCoin->Position();
+    Home::I().coinStartPosInGS = objCoin->Position();
     EndgameLevelContrl::I().ExitModel(true, false);
     CloseSelf();
 }

@@ -11,7 +11,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
@@ -97,7 +97,7 @@ void EveryChallLevelCrtl::OnNewLevel() {
         Settings().evChallUnlockLv >= std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
         return;
     if (levelManager) levelManager->UpdateTimeRecord();
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NEveryChallUnlockPopUI);
+    Home::I().AddInPopUI(PopUIType::NEveryChallUnlockPopUI);
 }
 
 // --- a new day ---
@@ -121,7 +121,7 @@ void EveryChallLevelCrtl::CheckUpdateCurLevel() {
     std::erase_if(data.waitGetRewardLevels,
                   [day = StageProgress(data.curLevelIndex)](int stage) { return stage >= day; });
     if (auto* screen = GameFramework::UIModule::I().GetUI<UI::MainMenu::EveryChallLevelUI>()) screen->RefreshTimeShow();
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void EveryChallLevelCrtl::RefreshTodayLevel() {
@@ -202,7 +202,7 @@ void EveryChallLevelCrtl::OnModelLevelStart() { ZephSDK::ReportManager::Instance
 void EveryChallLevelCrtl::ExitModel(bool backHome, bool isPassLevelBack) {
     if (!isInModelState) return;
     LevelModelControl::ExitModel(backHome, isPassLevelBack);
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DairlyLevelUI);
+    Home::I().AddInPopUI(PopUIType::DairlyLevelUI);
 }
 
 // --- what the chests hold ---

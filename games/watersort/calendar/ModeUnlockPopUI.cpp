@@ -4,7 +4,7 @@
 #include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 
@@ -32,7 +32,7 @@ void ModeUnlockPopUI::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
     AdControl::I().HideBanner();
     OnRead();
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void EveryChallUnlockPopUI::Unlock() { EveryChallLevelCrtl::I().Unlock(); }

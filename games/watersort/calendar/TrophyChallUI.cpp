@@ -4,7 +4,7 @@
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/tasks/AchievementUI.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -123,7 +123,7 @@ void TrophyChallUI::OnShown() {
     });
     if (std::exchange(Trophies().isOpenBtnGuide, false)) StartGuide();
     if (const auto month = std::exchange(TrophyLevelCtrl::I().wonMonth, {}))
-        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("TrophyIntroUI", Args::Of(month->year, month->month)));
+        Home::I().popups.Hold(OpenWindow("TrophyIntroUI", Args::Of(month->year, month->month)));
 }
 
 void TrophyChallUI::GoToCups() {

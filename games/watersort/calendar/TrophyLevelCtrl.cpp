@@ -11,7 +11,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "sdk/managers/ReportManager.h"
 #include "shell/widgets/AutoLayout_M.h"
@@ -49,8 +49,8 @@ std::vector<HomeEntry> TrophyLevelCtrl::HomeEntries() {
              .window = "TrophyChallUI",
              .tap =
                  [] {
-                     HomeMenuUICtrl::Instance().OpenFromHome(I().isInGuiding ? "TrophyChaIntroUI" : "TrophyChallUI",
-                                                             Args::Of(Value(), -1, -1, false));
+                     Home::I().OpenFromHome(I().isInGuiding ? "TrophyChaIntroUI" : "TrophyChallUI",
+                                            Args::Of(Value(), -1, -1, false));
                  },
              .hasRedDot = [] { return !I().IsComData(DataInfo::Today()); },
              .guide = [](SceneObject& button) { return I().isInGuiding && ForceGuideCtrl::PointAt(button); }}};
@@ -124,7 +124,7 @@ void TrophyLevelCtrl::OnNewLevel() {
         UpdateCurSelectData();
     }
     if (!data.havePopUnlockPopUI)
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::TrophyChallUnlockPopUI);
+        Home::I().AddInPopUI(PopUIType::TrophyChallUnlockPopUI);
     else if (!data.haveComGuide)
         isInGuiding = true;
 }
@@ -138,7 +138,7 @@ void TrophyLevelCtrl::Updata(float, float realElapse) {
     drawnLevels.clear();
     Select(DataInfo::Today());
     TrophyChall_insertUICtrl::Instance().ShowMonth(curSelectData);  // it may be open
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 // --- days ---
@@ -298,7 +298,7 @@ void TrophyLevelCtrl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().S
 
 void TrophyLevelCtrl::LeaveResult(bool, bool, bool) {
     if (Switches().isOpenTrophyChall) return ExitModel_BackHomePage(PageType::TrophyPage, true);
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::TrophyChallUI);
+    Home::I().AddInPopUI(PopUIType::TrophyChallUI);
     ExitModel_BackHomePage(PageType::HomePage, false);
 }
 

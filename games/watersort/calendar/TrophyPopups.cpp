@@ -4,10 +4,13 @@
 #include "games/watersort/calendar/TrophyChallUI.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -52,8 +55,8 @@ void TrophyChaIntroUI::GoOnGuide() {
     TrophyChall_insertUICtrl& ctrl = TrophyChall_insertUICtrl::Instance();
     if (auto* open = ctrl.trophyChall_InsertUI()) return open->StartGuide();
     ctrl.isOpenBtnGuide = true;
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    home.popups.Hold(home.OpenTrophyChallUI(nullptr, -1, -1, false));
+    if (!Switches().isOpenTrophyChall) return Home::I().popups.Hold(OpenWindow("TrophyChallUI"));
+    if (HomeScreen* home = Home::I().Screen()) home->TurnTo(PageType::TrophyPage);
 }
 
 void TrophyChaIntroUI::CloseBefore() {

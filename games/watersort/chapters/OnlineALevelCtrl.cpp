@@ -11,7 +11,8 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/WebRequestTool.h"
 
@@ -317,7 +318,7 @@ void OnlineALevelCtrl::ResetAcitivity() {
 void OnlineALevelCtrl::OnHome() {
     onActivityIconLoaded.Clear();  // who asked on the screen before is gone
     const OnlineALevelData& saved = Saved();
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    Home& home = Home::I();
     const bool isDue = !saved.haveShowGuide || !isHavePopActivityUI;
     if (IsAlreadyUnlock() && saved.curDairlyState == DairlyState::Run && saved.curTimeDown > 0 && isDue &&
         !home.popups.Waits(static_cast<int>(PopUIType::OnlineLevelPuzzleUI)))
@@ -325,15 +326,15 @@ void OnlineALevelCtrl::OnHome() {
 }
 
 void OnlineALevelCtrl::StartActivity() {
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    Home& home = Home::I();
     home.AddInPopUI(PopUIType::OnlineLevelStartUI);
-    if (UI::MainMenu::HomeMenuUI* screen = home.homeMenuUI()) screen->CheckShowPopUI(false);
+    if (HomeScreen* screen = home.Screen()) screen->CheckShowPopUI(false);
     home.RefreshEntries();
 }
 
 void OnlineALevelCtrl::ActivityComplete() {
     AdControl::I().ReportActivityCom(ActivityLevelType::OnlineTimeActivity);
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    Home& home = Home::I();
     for (const PopUIType type : {PopUIType::OnlineLevelStartUI, PopUIType::OnlineLevelPuzzleUI})
         home.popups.Remove(static_cast<int>(type));
     home.RefreshEntries();
@@ -344,30 +345,29 @@ void OnlineALevelCtrl::RefreshDairlyTimeDown() { OnlineLevelPuzzleUICtrl::Instan
 
 std::vector<HomeEntry> OnlineALevelCtrl::HomeEntries() {
     const auto isAnnounced = [] { return I().curDairlyState() == DairlyState::Pre; };
-    return {
-        {.button = "btnOnlineLevelModel",
-         .isShown =
-             [isAnnounced] {
-                 const bool runs = I().curDairlyState() == DairlyState::Run && I().CurTimeDown() > 0;
-                 return I().IsAlreadyUnlock() && (runs || isAnnounced());
-             },
-         .window = "OnlineLevelUI",
-         .tap = [isAnnounced] { HomeMenuUICtrl::Instance().OpenFromHome("OnlineLevelUI", Args::Of(isAnnounced())); },
-         .text =
-             [isAnnounced] {
-                 return isAnnounced() ? LangConfigHelper::OnlineLevel_preBtnT()
-                                      : ExtesionMethod::GetTimeCountLangStr(I().CurTimeDown());
-             },
-         .refresh = [](SceneObject& button) {  // the sign that its windows show, too
-             if (!button.ActiveSelf()) return;
-             I().LoadCurActivityIcon(
-                 {[icon = Ref(button.Find("Icon")), sign = Ref(button.Find("Sign"))](Texture* texture) {
-                     if (!texture || !icon || !sign) return;
-                     sign->Get<RawImage>()->SetTexture(texture);
-                     sign->SetActive(true);
-                     icon->SetActive(false);
-                 }});
-         }}};
+    return {{.button = "btnOnlineLevelModel",
+             .isShown =
+                 [isAnnounced] {
+                     const bool runs = I().curDairlyState() == DairlyState::Run && I().CurTimeDown() > 0;
+                     return I().IsAlreadyUnlock() && (runs || isAnnounced());
+                 },
+             .window = "OnlineLevelUI",
+             .tap = [isAnnounced] { Home::I().OpenFromHome("OnlineLevelUI", Args::Of(isAnnounced())); },
+             .text =
+                 [isAnnounced] {
+                     return isAnnounced() ? LangConfigHelper::OnlineLevel_preBtnT()
+                                          : ExtesionMethod::GetTimeCountLangStr(I().CurTimeDown());
+                 },
+             .refresh = [](SceneObject& button) {  // the sign that its windows show, too
+                 if (!button.ActiveSelf()) return;
+                 I().LoadCurActivityIcon(
+                     {[icon = Ref(button.Find("Icon")), sign = Ref(button.Find("Sign"))](Texture* texture) {
+                         if (!texture || !icon || !sign) return;
+                         sign->Get<RawImage>()->SetTexture(texture);
+                         sign->SetActive(true);
+                         icon->SetActive(false);
+                     }});
+             }}};
 }
 
 // --- the mode ---
@@ -414,7 +414,7 @@ void OnlineALevelCtrl::ComOneLevel() {
 }
 
 void OnlineALevelCtrl::ExitModel(bool backHome, bool isPassLevelBack) {
-    if (curDairlyState() == DairlyState::Run) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::OnlineLevelPuzzleUI);
+    if (curDairlyState() == DairlyState::Run) Home::I().AddInPopUI(PopUIType::OnlineLevelPuzzleUI);
     LevelMode::ExitModel(backHome, isPassLevelBack);
 }
 

@@ -4,23 +4,23 @@
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void OnlineLevelUI::Awake() {
     isPreview = GetArg<bool>(0);
-    isOfPictures = NHomeMenuUICtrl::Instance().homeMenuUI();
+    isOfPictures = Home::OfSticks().Screen();
     AudioCtrl::PlayAudio(isPreview ? SoundId::Notice : SoundId::Festival);
     if (isOfPictures) return;
     if (!std::exchange(OnlineALevelCtrl::I().Saved().haveFirstPopStartUI, true)) {
         AdControl::I().ReportActivityUnlock(ActivityLevelType::OnlineTimeActivity);
         if (isPreview) AdControl::I().ReportActivityWarmUp(ActivityLevelType::OnlineTimeActivity);
     }
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void OnlineLevelUI::Refresh() {
@@ -83,11 +83,11 @@ void OnlineLevelUI::Leave() {
 
 void OnlineLevelUI::GoToChapters() {
     AudioCtrl::PlayAudio(SoundId::Click);
-    if (HomeMenu_StickModelUI* home = isOfPictures ? NHomeMenuUICtrl::Instance().homeMenuUI() : nullptr) {
+    if (HomeScreen* home = isOfPictures ? Home::OfSticks().Screen() : nullptr) {
         home->GotoDrombPuzzle();
     } else {
         AdControl::I().ReportAcitivityEnter(ActivityLevelType::OnlineTimeActivity);
-        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("OnlineLevelPuzzleUI"));
+        Home::I().popups.Hold(OpenWindow("OnlineLevelPuzzleUI"));
     }
     CloseSelf();
 }

@@ -12,9 +12,9 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 
 namespace DrombPuzzle {
 
@@ -131,7 +131,7 @@ void PlaxpuzzleLevelControl::OnInit() {
 
 void PlaxpuzzleLevelControl::OnNewLevel() {
     if (ProcessControl::isStickHome && CheckDrombPuzzleUnlock())
-        NHomeMenuUICtrl::Instance().AddInPopUI(PopUIType::OnlineLevelStartUI);
+        Home::OfSticks().AddInPopUI(PopUIType::OnlineLevelStartUI);
 }
 
 bool PlaxpuzzleLevelControl::CheckDrombPuzzleUnlock() {

@@ -10,7 +10,7 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleUnlockUI.h"
 #include "games/watersort/diamonds/DiamondPuzzleUI.h"
 #include "games/watersort/diamonds/DiamondSpSelectItem.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/services/AdControl.h"
@@ -180,7 +180,7 @@ void DiamondPlaxpuzzleControl::CheckPlaxpuzzleUnlock() {
         if (row.unlockConLv < level) isNew = UnlockChapter(row) || isNew;
     if (!isNew || !EntryAlreadyUnlock()) return;
     PlayerProgress::I().SaveSoon();
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::DiamondPlaxpuzzleUnlockUI);
+    Home::I().AddInPopUI(PopUIType::DiamondPlaxpuzzleUnlockUI);
 }
 
 bool DiamondPlaxpuzzleControl::UnlockChapter(const WorldPlaxpuzzleAConfig& row) {

@@ -4,7 +4,7 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
@@ -45,7 +45,7 @@ void DiamondPlaxpuzzleUnlockUI::RegisterClickEvents() {
     AddClick(btnStart, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         DiamondPuzzleUIControl::I().isUnlockOpen = true;
-        HomeMenuUICtrl::Instance().popups.Hold(OpenWindow("DiamondPuzzleUI"));
+        Home::I().popups.Hold(OpenWindow("DiamondPuzzleUI"));
         CloseSelf();
     });
 }

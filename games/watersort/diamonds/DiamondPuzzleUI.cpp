@@ -5,7 +5,7 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -101,7 +101,7 @@ void DiamondPuzzleUI::OnClickUnlock() {
 void DiamondPuzzleUI::CloseBefore() {
     BaseUI::CloseBefore();
     NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&DiamondPuzzleUI::RefreshBgSkin>(this));
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void DiamondPuzzleUI::Dispose() {

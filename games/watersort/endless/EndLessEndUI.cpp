@@ -8,7 +8,7 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
@@ -22,7 +22,7 @@ void EndlessPayUI::Refresh() {
     EndlessMode* mode = Endless().Open();
     const int coinsBefore = Purse::I().CurCoinNum(), ratio = mode ? mode->GetRewardCoinRatio(isWindow) : 0;
     paid = mode ? mode->GetInitRewardCoin(isWindow) : 0;
-    if (paid > 0) GameSettleUICtrl::Instance().initCoinNum = coinsBefore ? coinsBefore : -1;
+    if (paid > 0) Home::I().initCoinNum = coinsBefore ? coinsBefore : -1;
     SetText(texTip, paid > 0 ? Tip() : LangConfigHelper::EndlessGS_TipZ());
     SetText(texCoinNum, ExtesionMethod::GetAddSignStr(paid));
     SetText(texRatio, Format(LangConfigHelper::GameSettleUI_Get(), ratio));
@@ -44,7 +44,7 @@ void EndlessPayUI::RegisterClickEvents() {
 
 void EndlessPayUI::Next(const SceneObject* coinsFrom) {
     if (std::exchange(isLeaving, true)) return;
-    if (coinsFrom) HomeMenuUICtrl::Instance().coinStartPosInGS = coinsFrom->Position();
+    if (coinsFrom) Home::I().coinStartPosInGS = coinsFrom->Position();
     Leave();
 }
 

@@ -7,7 +7,8 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Messages.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -40,8 +41,7 @@ void EndLessTLevelControl::OnInit() {
     run.chances.fifRatio = run.chances.startFifLevel = 0;  // taller tubes would take too long
     openTime.Resume();
     // closed, and cut off before it was paid
-    if (Data().curTimeCount == 0 && Data().culComCupNum > 0)
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndlessEndUI);
+    if (Data().curTimeCount == 0 && Data().culComCupNum > 0) Home::I().AddInPopUI(PopUIType::EndlessEndUI);
 }
 
 void EndLessTLevelControl::SetIsAlreadyUnlock(bool on) {
@@ -56,20 +56,20 @@ void EndLessTLevelControl::Unlock() { OpenWindowOfTime(); }
 void EndLessTLevelControl::OpenWindowOfTime() {
     Data().culComCupNum = 0;
     openTime.Start(Settings().endLessLevelShowT * secondsOfHour);
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void EndLessTLevelControl::OnWindowClosed() {
     Data().lastEndTimeStamp = GameClock::GetUtcTimeSpan();
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    Home& home = Home::I();
     home.RefreshEntries();
     home.AddInPopUI(PopUIType::EndlessEndUI);
-    if (auto* screen = home.homeMenuUI()) screen->CheckShowPopUI(false);
+    if (auto* screen = home.Screen()) screen->CheckShowPopUI(false);
 }
 
 void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
     StepRestartTip(realElapseSeconds);
-    const auto waits = [](PopUIType type) { return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(type)); };
+    const auto waits = [](PopUIType type) { return Home::I().popups.Waits(static_cast<int>(type)); };
     if (!IsAlreadyUnlock() || Data().curTimeCount > 0 || isInModelState || waits(PopUIType::EndlessEndUI) ||
         IsWindowOpen("EndLessEndUI"))
         return;

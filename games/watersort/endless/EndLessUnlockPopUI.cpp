@@ -3,7 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -11,7 +11,7 @@ namespace DrombPuzzle::UI::MainMenu {
 void EndLessUnlockPopUI::OpenLater() {
     AdControl::I().ShowBanner();
     EndlessLevelFactory::Instance().SetIsAlreadyUnlock(true);
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
     AudioCtrl::PlayAudio(SoundId::Unlock);
     stars.PlayEffect(gameObject.Get(), SortingLayers::Find("UITip"), 15);
     UtilityPopUIBase::OpenLater();

@@ -11,7 +11,7 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/props/MainFunUICtrl.h"
@@ -53,7 +53,7 @@ void EndlessMode::CheckIsUnlock() {
     if (!isOpen || IsAlreadyUnlock() ||
         std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) < Settings().endlessLevelShowCon + 1)
         return;
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EndlessLevelUnlockUI);
+    Home::I().AddInPopUI(PopUIType::EndlessLevelUnlockUI);
     Unlock();
 }
 

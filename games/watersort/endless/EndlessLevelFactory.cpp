@@ -11,7 +11,7 @@
 #include "games/watersort/endless/EndLessUnlockPopUI.h"
 #include "games/watersort/endless/GameSettle_EndLessUI.h"
 #include "games/watersort/home/HomeEntries.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeScreen.h"
 
 namespace DrombPuzzle {
 

@@ -7,7 +7,7 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/festivals/Festivals.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/rewards/RewardIcon.h"
@@ -140,7 +140,7 @@ int NewYearActivityUI::LookAtGift() {
 void NewYearActivityUI::ShowTaken() {
     RefreshGetState();
     const int won = Purse::I().CurCoinNum() - coinsBefore;
-    if (won > 0) HomeMenuUICtrl::Instance().FlyWonCoins(won, btnGet.Object()->Position());
+    if (won > 0) Home::I().FlyWonCoins(won, btnGet.Object()->Position());
     AudioCtrl::PlayAudio(won > 0 ? SoundId::Stamp : SoundId::Reward);
     if (const auto place = static_cast<size_t>(gift); place < specialFRewardItems.size())
         PunchScale(specialFRewardItems[place]->gameObject.Get(), {0.14f, 0.14f, 0}, 0.4f, 4);

@@ -5,8 +5,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/rewards/ComRewardData.h"
@@ -65,13 +65,13 @@ void ISpecialActivityLevel::CheckInAct(float seconds) {
     checkTimer = 0;
     const Phase before = phase;
     FindPhase();
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    Home& home = Home::I();
     const bool isGiftDue = CheckIsCanGetLoadReward(), isNewDay = std::exchange(wasGiftDue, isGiftDue) != isGiftDue;
     if (phase != before || isNewDay) home.RefreshEntries();
-    if (!IsInNoticeAct() || Data().isHaveAutoPopNotice || !IsUnlockActivity() || !home.homeMenuUI()) return;
+    if (!IsInNoticeAct() || Data().isHaveAutoPopNotice || !IsUnlockActivity() || !home.Screen()) return;
     if (home.popups.Waits(static_cast<int>(rules.noticeUIType)) || home.popups.IsShowing()) return;
     home.AddInPopUI(rules.noticeUIType);
-    home.homeMenuUI()->CheckShowPopUI(false);
+    home.Screen()->CheckShowPopUI(false);
 }
 
 HomeEntry ISpecialActivityLevel::Entry(const char* button, const char* window, ISpecialActivityLevel& (*festival)()) {
@@ -96,7 +96,7 @@ void ISpecialActivityLevel::GetCurLoadReward(bool doubled) {
     const int day = data.loadGetRewardDay++;
     DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Set();
     GiveReward(day, doubled ? 2 : 1);
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
     if (ActivityIsCom()) AdControl::I().ReportActivityCom(rules.activityLevelType);
 }
 
@@ -171,7 +171,7 @@ void ISpecialActivityLevel::ComOneLevel() {
 void ISpecialActivityLevel::ExitModel(bool backHome, bool isPassLevelBack) {
     if (!isInModelState) return;
     LevelMode::ExitModel(backHome, isPassLevelBack);
-    if (backHome && IsInAct()) HomeMenuUICtrl::Instance().AddInPopUI(rules.activityUIType);
+    if (backHome && IsInAct()) Home::I().AddInPopUI(rules.activityUIType);
 }
 
 }  // namespace DrombPuzzle

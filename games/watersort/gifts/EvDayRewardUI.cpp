@@ -8,8 +8,9 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/EvDayRewardUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/home/HomeInUse.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 
@@ -120,7 +121,7 @@ void EvDayRewardUI::ShowRewardGet() {
 void EvDayRewardUI::Leave() {
     if (!Cards().isHaveCoin) return CloseSelf();
     coinFly.Set(
-        objFlyCoins.Get(), HomeMenuUICtrl::Instance().coinIconPos, [this] { OnCoinFlyStart(); },
+        objFlyCoins.Get(), Home::I().coinIconPos, [this] { OnCoinFlyStart(); },
         [this] {
             GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
             CloseSelf();
@@ -135,7 +136,8 @@ void EvDayRewardUI::OnCoinFlyStart() {
     // it grows light, so that one sees them arrive
     for (const char* dark : {"Dim", "Night", "Rays", "imgMask"})
         if (SceneObject* picture = gameObject->Find(dark)) FadeTo(picture, 0, 0.2f).Under(this);
-    if (HomeCoins* purse = HomeInUse::Coins()) purse->CountFrom(Purse::I().CurCoinNum() - Cards().wonCoins);
+    if (HomeScreen* home = HomeInUse::Shown(); home && home->isInstance)
+        home->CountCoinsFrom(Purse::I().CurCoinNum() - Cards().wonCoins);
 }
 
 void EvDayRewardUI::CloseBefore() {

@@ -173,7 +173,7 @@ void OnlineRewardControl::RefreshOnlineRewarsShow() {
     if (!isAreadyUnlock()) return;
     const bool ready = CheckHaveRewardGet();
     const std::pair now{!IsAllTaken(), ready};
-    if (std::exchange(entry, now) != now) HomeMenuUICtrl::Instance().RefreshEntries();
+    if (std::exchange(entry, now) != now) Home::I().RefreshEntries();
     auto* window = OnlineRewardUICtrl::Instance().onlineRewardUI();
     if (!window || !window->isInstance) return;
     if (IsAllTaken())

@@ -6,7 +6,7 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/services/VideoReward.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -60,7 +60,7 @@ void SpecialGiftUI::RegisterClickEvents() {
     BindVideoReward(btnAdGet.Get(), this, {from, [](Vec3 place) { Offer().GetAdProp(place); }}, [this] { OnTaken(); });
     AddClick(btnExit, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        HomeMenuUICtrl::Instance().RefreshEntries();
+        Home::I().RefreshEntries();
         CloseSelf();
     });
 }

@@ -8,7 +8,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/SpecialGiftPropItem.h"
 #include "games/watersort/gifts/SpecialGiftUI.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
@@ -81,7 +81,7 @@ void SpecialGiftUIControl::CheckActivity() {
     const int64_t since = (GameClock::GetUtcTimeSpan() - data.startTimeSpan) / 1000;
     // a start that lies ahead comes from a clock that was set back since
     if (data.startTimeSpan != 0 && since >= 0 && since < Settings().SpecialGiftIntervalTime) return;
-    const auto& popups = HomeMenuUICtrl::Instance().popups;
+    const auto& popups = Home::I().popups;
     const bool othersWait = !popups.IsEmpty() || popups.IsShowing();
     if (index >= data.startLevel) {
         if (othersWait) {
@@ -102,7 +102,7 @@ void SpecialGiftUIControl::StartSpecialGift() {
     data.isStart = true;
     data.isSellOut1 = data.isSellOut2 = false;
     data.startTimeSpan = GameClock::GetUtcTimeSpan();
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::SpecialGiftUI);
+    Home::I().AddInPopUI(PopUIType::SpecialGiftUI);
     time.Start(Settings().SpecialGiftLimitTime);
     PlayerProgress::I().SaveSoon();
 }
@@ -110,7 +110,7 @@ void SpecialGiftUIControl::StartSpecialGift() {
 void SpecialGiftUIControl::End() {
     Data().isStart = false;
     if (auto* window = GameFramework::UIModule::I().GetUI<SpecialGiftUI>()) window->ActivityEnd();
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void SpecialGiftUIControl::CheckSellOut() {

@@ -9,8 +9,8 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/gifts/WheelItem.h"
 #include "games/watersort/gifts/WheelRewardUI.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/home/HomeInUse.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/props/MainFunUICtrl.h"
@@ -105,7 +105,7 @@ void WheelEvDayRewardControl::OnInit() {
     videoCount = settings.wheelVideoCount;
     showSeconds = settings.wheelShowT * 60;
     curRewardDatas.clear();
-    entryTime.onEnd = [] { HomeMenuUICtrl::Instance().RefreshEntries(); };
+    entryTime.onEnd = [] { Home::I().RefreshEntries(); };
     entryTime.Resume();
     if (CurTimeCount() > 0)
         for (int id : Data().wheelRewards) curRewardDatas.push_back(rewardSystem->RewardOf(id));
@@ -116,7 +116,7 @@ bool WheelEvDayRewardControl::CheckOpenWheelEvDayRewardUI() {
     WheelEvDayRewardData& data = Data();
     const bool over = !CommonGameModule::DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
     if (over) entryTime.Stop();
-    if (std::exchange(isOverDay, over) != over) HomeMenuUICtrl::Instance().RefreshEntries();
+    if (std::exchange(isOverDay, over) != over) Home::I().RefreshEntries();
     if (!over) return false;
     // while yesterday's wheel is still open, the new one waits
     if (refilledAt == 0 && !GameFramework::UIModule::I().GetUI<UI::MainMenu::WheelRewardUI>()) Refill();

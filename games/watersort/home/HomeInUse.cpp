@@ -2,8 +2,8 @@
 
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
@@ -23,10 +23,6 @@ NPageType StickPage(PageType page) {
     }
 }
 
-void ShowNews(auto* home) {
-    if (home && home->isInstance) home->CheckShowPopUI(false);
-}
-
 }  // namespace
 
 GameFramework::BaseUI* HomeInUse::Open(bool isPassLevelBack, PageType page) {
@@ -34,33 +30,26 @@ GameFramework::BaseUI* HomeInUse::Open(bool isPassLevelBack, PageType page) {
                                        : OpenWindow(usual, Args::Of(isPassLevelBack, page));
 }
 
-GameFramework::BaseUI* HomeInUse::Shown() {
+HomeScreen* HomeInUse::Shown() {
     GameFramework::BaseUI* home = UIModule::I().GetUI(usual);
-    return home ? home : UIModule::I().GetUI(sticks);
+    return dynamic_cast<HomeScreen*>(home ? home : UIModule::I().GetUI(sticks));
 }
 
 void HomeInUse::Close() {
     for (const char* home : {usual, sticks}) UIModule::I().CloseForName(home);
 }
 
-UI::MainMenu::HomeCoins* HomeInUse::Coins() {
-    if (auto* home = UIModule::I().GetUI<UI::MainMenu::HomeMenuUI>(); home && home->isInstance) return &home->coins;
-    auto* home = UIModule::I().GetUI<UI::MainMenu::HomeMenu_StickModelUI>();
-    return home && home->isInstance ? &home->coins : nullptr;
-}
-
 void HomeInUse::Announce(PopUIType type) {
-    HomeMenuUICtrl::Instance().AddInPopUI(type);
-    NHomeMenuUICtrl::Instance().AddInPopUI(type);
-    ShowNews(HomeMenuUICtrl::Instance().homeMenuUI());
-    ShowNews(NHomeMenuUICtrl::Instance().homeMenuUI());
+    for (Home* home : {&Home::I(), &Home::OfSticks()}) {
+        home->AddInPopUI(type);
+        if (HomeScreen* screen = home->Screen(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+    }
 }
 
 void HomeInUse::TakeUp(PopUIType type) {
     constexpr PopUIType announced[] = {PopUIType::WheelEvDayReward, PopUIType::EvDayReward, PopUIType::FirstPassFlagUI};
     if (std::find(std::begin(announced), std::end(announced), type) == std::end(announced)) return;
-    HomeMenuUICtrl::Instance().popups.Remove(static_cast<int>(type));
-    NHomeMenuUICtrl::Instance().popups.Remove(static_cast<int>(type));
+    for (Home* home : {&Home::I(), &Home::OfSticks()}) home->popups.Remove(static_cast<int>(type));
 }
 
 }  // namespace DrombPuzzle

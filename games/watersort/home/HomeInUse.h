@@ -7,9 +7,7 @@ class BaseUI;
 
 namespace DrombPuzzle {
 
-namespace UI::MainMenu {
-class HomeCoins;
-}
+class HomeScreen;
 
 /// The home screen in use: the usual one, or the stick mode's while `ProcessControl::isStickHome` is on. Who leads
 /// there, or away from there, needn't know which.
@@ -17,10 +15,8 @@ struct HomeInUse {
     /// `isPassLevelBack`: from a level that was won or skipped.
     static GameFramework::BaseUI* Open(bool isPassLevelBack = false, PageType page = PageType::HomePage);
     /// Null while none is open. Either can be: a picture always leads to the stick mode's.
-    static GameFramework::BaseUI* Shown();
+    static HomeScreen* Shown();
     static void Close();
-    /// Its purse. Null until it stands.
-    static UI::MainMenu::HomeCoins* Coins();
 
     /// What waits for the player on whichever home screen he sees first.
     static void Announce(PopUIType type);

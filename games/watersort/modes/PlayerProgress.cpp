@@ -9,7 +9,7 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {
@@ -100,7 +100,7 @@ bool PlayerProgress::AddSavePortCoin(int coins) {
 
 void PlayerProgress::CheckUnlockSavePort() {
     if (IsUnlockSavePort() || CurLevelIndex() <= Settings().SavePortUnlockLevel) return;
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::SavePortUnlockUI);
+    Home::I().AddInPopUI(PopUIType::SavePortUnlockUI);
 }
 
 // --- first tries and restarts ---

@@ -67,7 +67,7 @@ void GetTaskRewardUI::CloseBefore() {
 
 void GetTaskRewardUI::FlyCoins() {
     WaitingRewards* rewards = WaitingRewards::TryGet();
-    HomeMenuUICtrl* home = HomeMenuUICtrl::TryGet();
+    Home* home = &Home::I();
     if (!rewards || !home || !rewards->pops.empty()) return;
     home->FlyWonCoins(std::exchange(rewards->coinsShown, 0), CoinImg->Owner()->Position());
 }

@@ -1,5 +1,6 @@
 #pragma once
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "framework/core/SingleClass.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
@@ -56,7 +57,7 @@ public:
         std::vector<RewardGetPop>& waiting = RewardGetPops();
         const RewardGetPop pop = waiting.back();
         waiting.pop_back();
-        HomeMenuUICtrl::Instance().popups.Hold(
+        Home::I().popups.Hold(
             OpenWindow("GetTaskRewardUI", Args::Of(pop.itemType, pop.param01, pop.param02, pop.isNeedFlyAnim)));
     }
 };

@@ -2,7 +2,7 @@
 
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
@@ -15,7 +15,7 @@ void ActivityLevel::StartActivity() {
 }
 
 void ActivityLevel::Announce(PopUIType popup, std::initializer_list<const char*> told) {
-    if (std::none_of(told.begin(), told.end(), IsWindowOpen)) HomeMenuUICtrl::Instance().AddInPopUI(popup);
+    if (std::none_of(told.begin(), told.end(), IsWindowOpen)) Home::I().AddInPopUI(popup);
 }
 
 int ActivityLevel::ReachedLevel() {

@@ -2,7 +2,7 @@
 
 #include "framework/data/AddClasses.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/runs/GiftGetUI.h"
 #include "games/watersort/runs/RaceCompleUI.h"
@@ -100,9 +100,9 @@ bool IsTreasureShown() {
 }
 void TapTreasure() {
     if (Events().nTreasureLevelCtrl->isOpenAcitivityFunc)
-        HomeMenuUICtrl::Instance().OpenFromHome("OpenNTreasurePopUI");
+        Home::I().OpenFromHome("OpenNTreasurePopUI");
     else
-        HomeMenuUICtrl::Instance().ShowKeyLevel();
+        Home::I().ShowKeyLevel();
 }
 std::string TreasureTime() {
     NTreasureLevelCtrl& hunt = *Events().nTreasureLevelCtrl;

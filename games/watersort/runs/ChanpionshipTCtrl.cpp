@@ -6,8 +6,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 
@@ -31,7 +31,7 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
         Data().culComLevelAfterCD = 0;
         GameFramework::MsgDispatcher::SendMessage(Msg::RefreshChampionTShow);
         EndActivity(false);
-        if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
+        if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
     };
     ReadRaceInfo();
     if (manager)
@@ -69,8 +69,8 @@ void ChanpionshipTCtrl::OnSecond() {
     if (data.isInActivity) return Competition::OnSecond();
     if (data.curShowTimeCount > 0 || !CanOpenNextActivity()) return;
     data.curShowTimeCount = activityTime();
-    HomeMenuUICtrl::Instance().RefreshEntries();
-    if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
+    Home::I().RefreshEntries();
+    if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
 }
 
 void ChanpionshipTCtrl::CheckStartActivityLevel() {
@@ -87,7 +87,7 @@ void ChanpionshipTCtrl::CheckStartActivityLevel() {
 
 void ChanpionshipTCtrl::OnActivityReady() {
     using enum PopUIType;
-    HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+    Home& home = Home::I();
     for (PopUIType first :
          {GetGiftUI, GetTreaseBoxUI, GetTreaseKeyUI, LoseKeyUI, NTreasureOpenBoxUI, NTreasureFindBoxUI})
         if (home.popups.Waits(static_cast<int>(first))) return;

@@ -4,7 +4,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
@@ -24,8 +24,8 @@ void EventPopUI::Leave(const Outlet<Button>& button, std::function<void()> actio
 void EventPopUI::CountCoins() {
     if (std::exchange(winsCoins, true)) return;
     const int coins = Purse::I().CurCoinNum();
-    GameSettleUICtrl::Instance().initCoinNum = coins ? coins : -1;
-    HomeMenuUICtrl::Instance().coinStartPosInGS = obj->Position();
+    Home::I().initCoinNum = coins ? coins : -1;
+    Home::I().coinStartPosInGS = obj->Position();
 }
 
 void EventPopUI::CloseBefore() {

@@ -153,7 +153,7 @@ void GiftGetUI::Open() {
         Events().nTreasureLevelCtrl->ReportActivityReward();
         Events().nTreasureLevelCtrl->OpenTreasureBox();
     }
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
     show = MoveAnchoredTo(imgKey.Get(), imgGift.Object()->AnchoredPosition(),
                           static_cast<float>(Settings().KeyFlyT) / 1000);
     show.Under(this).OnComplete([this] {
@@ -199,7 +199,7 @@ void GiftGetUI::CloseBefore() {
     for (const Ref<GetGiftItem>& item : std::exchange(getGiftItems, {}))
         if (item) item->Recycle();
     if (IsChest() && Events().nTreasureLevelCtrl->isOpenAcitivityFunc)
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
+        Home::I().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

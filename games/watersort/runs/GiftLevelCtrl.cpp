@@ -2,7 +2,7 @@
 
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "sdk/managers/ReportManager.h"
@@ -49,7 +49,7 @@ void GiftLevelCtrl::OnStartActivityLevel() {
 }
 
 void GiftLevelCtrl::EndActivity(bool scheduleNext) {
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::GetGiftUI);
+    Home::I().AddInPopUI(PopUIType::GetGiftUI);
     if (scheduleNext) ScheduleNextActivity();
 }
 

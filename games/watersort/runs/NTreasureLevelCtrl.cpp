@@ -3,8 +3,8 @@
 #include "common/timers/DayWindow.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
@@ -13,16 +13,15 @@ namespace DrombPuzzle {
 namespace {
 
 bool Waits(std::initializer_list<PopUIType> popups) {
-    return std::any_of(popups.begin(), popups.end(), [](PopUIType popup) {
-        return HomeMenuUICtrl::Instance().popups.Waits(static_cast<int>(popup));
-    });
+    return std::any_of(popups.begin(), popups.end(),
+                       [](PopUIType popup) { return Home::I().popups.Waits(static_cast<int>(popup)); });
 }
 /// Whoever is there when the time runs out may finish.
 bool IsAtChests() {
     return IsWindowOpen("OpenNTreasurePopUI") || IsWindowOpen("GiftGetUI") || Waits({PopUIType::NTreasureOpenBoxUI});
 }
 void ShowNextPopup() {
-    if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
+    if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
 }
 CommonGameModule::DayWindow Day(NTreasureLevelData& data) {
     return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};
@@ -64,7 +63,7 @@ void NTreasureLevelCtrl::OnSecond() {
     data.curTimeCount = data.curInitTimeCount;
     data.culComLevelNum = data.haveKeyNum = 0;
     std::fill(data.curBoxStates.begin(), data.curBoxStates.end(), 0);
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NTreasureFindBoxUI);
+    Home::I().AddInPopUI(PopUIType::NTreasureFindBoxUI);
     ShowNextPopup();
 }
 
@@ -96,7 +95,7 @@ void NTreasureLevelCtrl::CheckStartActivityLevel() {
 void NTreasureLevelCtrl::EndUnlessAtChests() {
     if (IsAtChests()) return;
     if (!IsCanOpenBox() || std::exchange(isLedToChests, true)) return EndActivity(ActivityIsSucOver());
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
+    Home::I().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
     ShowNextPopup();
 }
 
@@ -132,9 +131,9 @@ void NTreasureLevelCtrl::EndActivity(bool success) {
     data.lastActivityIsSuc = success;
     data.culComLevelNum = 0;
     PlayerProgress::I().SaveSoon();
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
     if (success) return;
-    HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::LoseKeyUI);
+    Home::I().AddInPopUI(PopUIType::LoseKeyUI);
     ShowNextPopup();
 }
 
@@ -169,7 +168,7 @@ void NTreasureLevelCtrl::OpenTreasureBox() {
     data.haveKeyNum = std::max(0, data.haveKeyNum - GetCurNeedKeyNum());
     data.curBoxStates[curSelectBoxIndex] = 1;
     CLog::Log(Format("OpenTreasureBox:{0}", curSelectBoxIndex));
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 }  // namespace DrombPuzzle

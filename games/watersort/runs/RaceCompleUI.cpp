@@ -3,7 +3,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/tasks/TaskControl.h"
@@ -24,7 +24,7 @@ void RaceCompleUI::Awake() {
     ShowRank(Event().Player().raceRank);
     Event().Finish();
     PlayerProgress::I().SaveSoon();
-    HomeMenuUICtrl::Instance().RefreshEntries();
+    Home::I().RefreshEntries();
 }
 
 void RaceCompleSucUI::ShowRank(int rank) {

@@ -10,7 +10,7 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
@@ -115,8 +115,8 @@ void RaceStartUI::RegisterClickEvents() {
     Leave(btnStart, [] {
         Events().OpenCompetition().StartActivity();
         PlayerProgress::I().SaveSoon();
-        HomeMenuUICtrl::Instance().RefreshEntries();
-        if (IsRace()) return HomeMenuUICtrl::Instance().ShowRaceLevelPro();
+        Home::I().RefreshEntries();
+        if (IsRace()) return Home::I().ShowRaceLevelPro();
         GameFramework::MsgDispatcher::SendMessage(Msg::RefreshChampionTShow);
     });
 }

@@ -1,6 +1,6 @@
 #include "games/watersort/runs/RaceTrack.h"
 
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 
@@ -60,7 +60,7 @@ void RaceTrack::Refresh() {
         const float start = Behind * static_cast<float>(all.size() - 1),
                     way = Owner()->Size().y - face.gameObject->Size().y - start;
         const float height = start + way * race.PartOf(one) - Behind * static_cast<float>(ahead);
-        const bool hasWon = isOther && one.isPlayer && one.racePro > 0 && HomeMenuUICtrl::Instance().isPassLevelBack;
+        const bool hasWon = isOther && one.isPlayer && one.racePro > 0 && Home::I().isPassLevelBack;
         if (isOther)
             face.gameObject->SetAnchoredPosition(
                 {0, hasWon ? height - way / static_cast<float>(race.curRaceLen()) : height});

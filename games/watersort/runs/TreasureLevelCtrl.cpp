@@ -3,8 +3,8 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
@@ -21,7 +21,7 @@ TreasureLevelCtrl::TreasureLevelCtrl()
     }
     time.onEnd = [this] {
         EndActivity(false);
-        if (auto* home = HomeMenuUICtrl::Instance().homeMenuUI()) home->CheckShowPopUI(false);
+        if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
     };
 }
 

@@ -5,7 +5,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/runs/GiftGetUI.h"
@@ -21,8 +21,7 @@ NTreasureLevelCtrl& Hunt() { return *ActivityLevelFactory::Instance().nTreasureL
 
 /// The next popup waits until the chest is open.
 void OpenChest() {
-    HomeMenuUICtrl::Instance().popups.Hold(
-        OpenWindow("GiftGetUI", Args::Of(static_cast<int>(GiftGetType::TreaseBoxLevel))));
+    Home::I().popups.Hold(OpenWindow("GiftGetUI", Args::Of(static_cast<int>(GiftGetType::TreaseBoxLevel))));
 }
 
 }  // namespace
@@ -48,9 +47,8 @@ void TreasureTipUI::RegisterClickEvents() {
     const auto searchKey = [] {
         Treasure().InitStartTreasureLevel();
         PlayerProgress::I().SaveSoon();
-        HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
+        Home& home = Home::I();
         home.RefreshEntries();
-        if (home.boxKeyRect) home.boxKeyRect->SetActive(true);
         home.ShowKeyLevelPro();
     };
     Leave(btnFindKey, searchKey);
@@ -76,7 +74,7 @@ void NTreasureBoxFindUI::RegisterClickEvents() {
         Hunt().Data().isAlreadyUnlock = true;
         Hunt().StartActivity();
         PlayerProgress::I().SaveSoon();
-        HomeMenuUICtrl::Instance().RefreshEntries();
+        Home::I().RefreshEntries();
     });
 }
 
@@ -106,7 +104,7 @@ void OpenNTreasurePopUI::Refresh() {
 void OpenNTreasurePopUI::CloseBefore() {
     EventPopUI::CloseBefore();
     timer.RemoveTimeCount();
-    HomeMenuUICtrl::Instance().RefreshEntries();  // all chests are open, or the time ran out meanwhile: the hunt ends
+    Home::I().RefreshEntries();  // all chests are open, or the time ran out meanwhile: the hunt ends
 }
 
 void OpenNTreasurePopUI::ShowTime() { texTime->SetText(ExtesionMethod::GetMinSecStr_H(Hunt().CurTimeCount(), true)); }

@@ -6,7 +6,7 @@
 #include "framework/ui/UIUtils.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/EnterH5UnlockPopUI.h"
@@ -57,7 +57,7 @@ void H5GaneEntryControl::LoadPicture(const char* file, Ref<Sprite> H5GaneEntryCo
     WebRequestTool::I().LoadPicture(file, scope.Guard([this, picture](Texture* texture) {
         if (!texture) return;
         this->*picture = Sprite::FromTexture(texture);
-        HomeMenuUICtrl::Instance().RefreshEntries();
+        Home::I().RefreshEntries();
     }));
 }
 
@@ -70,7 +70,7 @@ void H5GaneEntryControl::CheckIsNeedPopUI() {
                            ? Online().isOpenTipGuide && ++Data().curCulTipGuideLv == Online().perTipGuideLv
                            : !Data().havePopH5UnlockPopUI &&
                                  std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()) > Online().unlockLv;
-    if (isDue) HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::EnterH5UnlockPopUI);
+    if (isDue) Home::I().AddInPopUI(PopUIType::EnterH5UnlockPopUI);
 }
 
 bool H5GaneEntryControl::CheckH5GameGuide() {

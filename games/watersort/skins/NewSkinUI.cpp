@@ -8,9 +8,9 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/home/HomeInUse.h"
-#include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/services/VideoReward.h"
@@ -41,7 +41,7 @@ void NewSkinUI::Awake() {
 void NewSkinUI::Refresh() {
     pages.open = Pages();
     objFlyCoins->SetActive(false);
-    const Vec3 purse = objCoin->ActiveSelf() ? objCoin->Position() : HomeMenuUICtrl::Instance().coinIconPos;
+    const Vec3 purse = objCoin->ActiveSelf() ? objCoin->Position() : Home::I().coinIconPos;
     flyCoinAnima.Set(objFlyCoins.Get(), purse, {}, [this] { RefreshCoinShow(); });
     texAddCoinNum->SetText(ExtesionMethod::GetAddSignStr(Shop().adCanAddCoinNum));
     RefreshCoinShow();
@@ -183,7 +183,7 @@ void NewSkinUI::RefreshOperaBtns(SkinUIPageType page) {
     for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->SetActive(!hasAll);
     LeaveOutWithoutVideos(btnAddIconAD.Get(), objAddAD.Get(), btnRandomUnlock.Object());
     RefreshTimeCountShow();
-    if (HomeCoins* purse = HomeInUse::Coins()) purse->RefreshButton();
+    if (HomeScreen* home = HomeInUse::Shown(); home && home->isInstance) home->RefreshCoinButton();
 }
 
 void NewSkinUI::RefreshTimeCountShow() {

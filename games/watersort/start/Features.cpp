@@ -204,10 +204,7 @@ void RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<HomeLevelDataManager, PropManager, RaceManager, SkinManager, SkinUIManager, LevelManager,
                               AddCupManager, TapItemManager, RevoItemManager, TipItemManager, RearrItemManager>(
         registry, "DrombPuzzle");
-    RegisterLevelClasses(registry);
-    RegisterHomeClasses(registry);
-    RegisterResultClasses(registry);
-    RegisterPopupClasses(registry);
+    RegisterScreenClasses(registry);
     registry.Add<UI::MainMenu::MainFunPropItem>();
     for (const Feature& feature : features) feature.addClasses(registry);
 }

@@ -11,6 +11,7 @@
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
 #include "games/watersort/home/HomeInUse.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/BoardLook.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/ranking/RankControl.h"

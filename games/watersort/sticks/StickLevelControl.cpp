@@ -9,20 +9,14 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/home/HomeInUse.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/CircleListMono.h"
-#include "games/watersort/sticks/HomeMenu_StickModelUI.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItem.h"
-#include "games/watersort/sticks/StickLevelItem.h"
-#include "games/watersort/sticks/StickModelLevelUI.h"
-#include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/StickModelUnlockPopUI.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -53,10 +47,8 @@ void RecordFoods() {
 void StickLevelControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<StickLevelManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<StickModelLevelUI, HomeMenu_StickModelUI, StickModelUnlockPopUI, StickItem, PickItem,
-                          PickComItem, StickLevelItem>(registry);
+    GameFramework::AddAll<StickModelUnlockPopUI, StickItem, PickItem, PickComItem>(registry);
     registry.Add<BallMoveReader>();
-    registry.Add<CircleListMono>();
 }
 
 std::vector<HomeEntry> StickLevelControl::HomeEntries() {
@@ -102,7 +94,7 @@ void StickLevelControl::CheckModelUnlock() {
     if (IsAreadyUnlock())
         isInGuiding |= !IsComGuide();
     else if (Settings().stickLevelUnlockLv < reached)
-        HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::StickLevelUnlockPopUI);
+        Home::I().AddInPopUI(PopUIType::StickLevelUnlockPopUI);
 }
 
 // --- its levels ---
@@ -131,14 +123,12 @@ std::string StickLevelControl::Title() const {
 
 // --- the mode ---
 
-bool StickLevelControl::PaysAlways() const { return StickModelLevelUICtrl::Instance().LevelUp; }
-
 void StickLevelControl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
 
 void StickLevelControl::ComOneLevel() {
     const int reached = CurMaxLevelIndex();
     SetCurSelectLevelIndex(CurSelectLevelIndex() + 1);
-    StickModelLevelUICtrl::Instance().LevelUp = reached < CurSelectLevelIndex();
+    LevelUp = reached < CurSelectLevelIndex();
     Data().curMaxLevelIndex = std::max(reached, CurSelectLevelIndex());
     LevelControl::I().SaveSoon();
 }

@@ -40,6 +40,7 @@ public:
     void CheckModelUnlock();
 
     // --- its levels ---
+    bool LevelUp = false;  // a new one was reached; the way there is shown once
     int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
     void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
     int CurMaxLevelIndex() const { return std::max(Data().curMaxLevelIndex, Data().curSelectLevelIndex); }
@@ -54,7 +55,7 @@ public:
     bool HasSticks() const override { return true; }
     bool LeadsBack() const override { return true; }
     bool ShowsRanks() const override { return false; }
-    bool PaysAlways() const override;  // a level that is new to the player
+    bool PaysAlways() const override { return LevelUp; }  // a level that is new to the player
     void ComOneLevel() override;
     /// Home is its list of levels.
     void ExitModel(bool backHome, bool isPassLevelBack) override;

@@ -9,7 +9,8 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -169,8 +170,8 @@ void AchievementUI::LoadPage(RankPageName page) {
 }
 
 void AchievementUI::GoToRewards(RewardPageName list) {
-    HomeMenuUICtrl& ctrl = HomeMenuUICtrl::Instance();
-    HomeMenuUI* home = ctrl.homeMenuUI();
+    Home& ctrl = Home::I();
+    HomeScreen* home = ctrl.Screen();
     if (!home) return;
     ctrl.popups.Suspend();  // what else waits comes when the player is back on the path
     home->SetImgFillMask(false);

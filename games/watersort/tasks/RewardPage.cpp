@@ -8,7 +8,8 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/home/HomeMenuUI.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -45,7 +46,7 @@ void RewardView::SetData(int year, int month) {
             return;
         }
         const bool hasPage = Switches().isOpenTrophyChall;
-        if (HomeMenuUI* home = hasPage ? HomeMenuUICtrl::Instance().homeMenuUI() : nullptr) {
+        if (HomeScreen* home = hasPage ? Home::I().Screen() : nullptr) {
             TrophyLevelCtrl::I().UpdateSelectData(year, month);
             home->TurnTo(PageType::TrophyPage);
         } else {

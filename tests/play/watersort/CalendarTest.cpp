@@ -11,7 +11,7 @@
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Regular.h"

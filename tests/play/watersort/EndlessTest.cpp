@@ -6,7 +6,7 @@
 #include "games/watersort/endless/EndlessLevelControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/endless/EndLessTLevelControl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "tests/play/watersort/Player.h"
 

@@ -5,9 +5,9 @@
 #include "framework/core/time/DateTime.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/home/HomeEntries.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/watersort/Player.h"
 

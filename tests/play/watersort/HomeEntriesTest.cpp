@@ -3,7 +3,7 @@
 #include "engine/draw/Renderer.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "sdk/host/HostPhone.h"
 #include "shell/widgets/MidLayoutMono.h"

@@ -6,11 +6,11 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/home/HomeLevelItemCtrl.h"
-#include "games/watersort/home/HomeMenuUI.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/home/HomeLevelItemCtrl.h"
+#include "games/watersort/screens/home/HomeMenuUI.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Player.h"
@@ -87,7 +87,7 @@ TEST(WaterSortHome, SpeaksChinese) {
 TEST(WaterSortHome, WaterRisesToTheNextLevel) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
-    GameSettleUICtrl::Instance().initCoinNum = 80;
+    Home::I().initCoinNum = 80;
     ASSERT_TRUE(ComeHome(app, 6, true));
     EXPECT_EQ(HomeMenuUICtrl::Instance().curSelectLevelIndex, 5);
     EXPECT_EQ(app.TextOf("texCoinNum"), "80") << "the coins are on their way";

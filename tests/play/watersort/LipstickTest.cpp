@@ -3,9 +3,9 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;

@@ -1,7 +1,7 @@
 // What follows a level: the reward, and the offers of help.
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/results/DeadReplayUI.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/screens/results/GameFailUI.h"

@@ -4,13 +4,13 @@
 #include "games/watersort/chapters/LevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/sticks/NHomeMenuUICtrl.h"
+#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
-#include "games/watersort/sticks/NHomeMenuUICtrl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickLevelControl.h"
-#include "games/watersort/sticks/StickModelLevelUICtrl.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;

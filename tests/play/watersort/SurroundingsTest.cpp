@@ -5,7 +5,7 @@
 #include "games/watersort/chapters/ChapterData.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 #include "games/watersort/toolkit/UI_Name.h"
 #include "games/watersort/toolkit/WindowsByName.h"

@@ -1,7 +1,7 @@
 // The water-sort game as a person plays it, from the launcher on.
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Lists.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;

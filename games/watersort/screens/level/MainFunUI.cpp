@@ -110,7 +110,9 @@ void MainFunUI::OpenLater() {
 
 Routine MainFunUI::StepControl() {
     while (true) {
-        Guarded("the level's screen", [] { MainFunUICtrl::Instance().Step(); });
+        Guarded("the level's screen", [] {
+            if (MainFunUICtrl* ctrl = MainFunUICtrl::TryGet()) ctrl->Step();  // not while the game ends
+        });
         co_await NextFrame();
     }
 }

@@ -8,9 +8,9 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/home/HomeMenuUICtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
@@ -104,7 +104,7 @@ void GameSettleUI::ShowCoinReward() {
 }
 
 void GameSettleUI::GrantPassCoins() {
-    Settle().initCoinNum = Levels().CurCoinNum() ? Levels().CurCoinNum() : -1;
+    Home::I().initCoinNum = Levels().CurCoinNum() ? Levels().CurCoinNum() : -1;
     SetText(texCoinNum, ExtesionMethod::GetAddSignStr(Levels().curPassLvCoin()));
     Levels().AddCoin(Levels().curPassLvCoin());
     piggyBank.Add(Levels().curPassLvSavePortCoin());

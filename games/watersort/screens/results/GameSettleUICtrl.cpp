@@ -34,7 +34,7 @@ void GameSettleUICtrl::GameSettleInit() {
     levels.SetCurModelLevelIndex(levels.CurModelLevelIndex() + 1);
     TitleControl::I().CheckHaveComTitle(TitleType::ComLevel);
 
-    initCoinNum = 0;
+    Home::I().initCoinNum = 0;
     lastScore = RankControl::I().CurPlayerScore;
     LevelEvents::TellAll(&LevelEvents::OnLevelWon);
     LevelMode::Current().ComOneLevel();

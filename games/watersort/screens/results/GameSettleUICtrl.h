@@ -17,7 +17,6 @@ public:
     GameSettleUICtrl();
     ~GameSettleUICtrl() override { ratioAnimTw.Stop(); }
 
-    int initCoinNum = 0;  // what the home screen counts up from; -1 stands for an empty purse
     NormalTimeHelper taskAnimTime;
 
     // What became of the level, asked by all that follows it. Right once `GameSettleInit` was run.

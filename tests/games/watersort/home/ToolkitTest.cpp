@@ -3,8 +3,8 @@
 
 #include "engine/scene/Scenes.h"
 #include "games/watersort/data/QueueStack.h"
-#include "games/watersort/home/LoadingUI.h"
 #include "games/watersort/rewards/RewardSystem.h"
+#include "games/watersort/screens/home/LoadingUI.h"
 #include "tests/engine/canvas/Stage.h"
 
 using namespace DrombPuzzle;
