@@ -13,7 +13,6 @@
 #include "games/watersort/home/Home.h"
 #include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
 

@@ -12,7 +12,6 @@
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/props/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 #include "shell/widgets/AutoLayout_M.h"
 

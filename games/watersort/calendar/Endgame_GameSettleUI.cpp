@@ -2,9 +2,9 @@
 
 #include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 

@@ -13,7 +13,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/props/MainFunUICtrl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {

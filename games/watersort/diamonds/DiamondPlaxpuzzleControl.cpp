@@ -12,7 +12,6 @@
 #include "games/watersort/diamonds/DiamondSpSelectItem.h"
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/rewards/ComRewardData.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {

@@ -8,9 +8,9 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
+#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 

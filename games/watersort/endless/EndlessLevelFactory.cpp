@@ -11,7 +11,6 @@
 #include "games/watersort/endless/EndLessUnlockPopUI.h"
 #include "games/watersort/endless/GameSettle_EndLessUI.h"
 #include "games/watersort/home/HomeEntries.h"
-#include "games/watersort/home/HomeScreen.h"
 
 namespace DrombPuzzle {
 

@@ -4,7 +4,6 @@
 #include "common/timers/DayWindow.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
-#include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"

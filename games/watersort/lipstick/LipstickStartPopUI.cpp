@@ -8,7 +8,6 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/NormalLevelControl.h"
-#include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -8,7 +8,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
-#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 
 namespace DrombPuzzle {

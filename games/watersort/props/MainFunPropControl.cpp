@@ -3,7 +3,6 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"

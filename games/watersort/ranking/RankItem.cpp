@@ -2,7 +2,6 @@
 
 #include "engine/tween/Tween.h"
 #include "framework/tools/BigNumExtension.h"
-#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"

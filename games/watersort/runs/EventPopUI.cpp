@@ -5,7 +5,6 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

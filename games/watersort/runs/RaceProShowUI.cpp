@@ -5,7 +5,6 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"

@@ -3,7 +3,6 @@
 #include "common/messages/DebugCostomControl.h"
 #include "debug/core/DebuggerSystemUGUI.h"
 #include "framework/core/time/DateTime.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"

@@ -1,7 +1,6 @@
 #include "games/watersort/sticks/StickItemControl.h"
 
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"
 #include "games/watersort/sticks/StickItem.h"

@@ -9,7 +9,6 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AtlasExtension.h"
 

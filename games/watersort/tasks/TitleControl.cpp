@@ -11,7 +11,6 @@
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
-#include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
 

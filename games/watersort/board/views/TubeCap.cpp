@@ -2,7 +2,6 @@
 
 #include "engine/canvas/Canvas.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/NewSkinConst.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/BoardLook.h"

@@ -12,7 +12,6 @@
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/home/HomeLevelItemCtrl.h"
 #include "games/watersort/screens/home/HomeNews.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/skins/NewSkinUIControl.h"

@@ -9,7 +9,6 @@
 #include "games/watersort/screens/home/LoadingUI.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/toolkit/UI_Name.h"
-#include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AppUserManager.h"
 
 namespace DrombPuzzle::UI::MainMenu {

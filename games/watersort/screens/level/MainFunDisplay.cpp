@@ -1,7 +1,6 @@
 // What the screen of a level shows while it is played; its opening and its buttons are in MainFunUI.cpp.
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"

@@ -8,7 +8,6 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/home/HomeNews.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
 #include "games/watersort/screens/sticks/StickLevelItem.h"
 #include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/skins/BgSkinChange.h"

@@ -1,7 +1,6 @@
 #include "games/watersort/screens/sticks/MainFun_StickModelUI.h"
 
 #include "engine/canvas/Canvas.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
