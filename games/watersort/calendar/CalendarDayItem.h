@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/ui/UI.h"
-#include "games/watersort/calendar/DataInfo.h"
+#include "games/watersort/data/DataInfo.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

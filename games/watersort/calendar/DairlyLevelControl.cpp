@@ -5,7 +5,7 @@
 #include "games/watersort/calendar/DairlyChallLevelUI.h"
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
-#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/calendar/UnlockPopups.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/Lists.h"

@@ -5,7 +5,7 @@
 #include "games/watersort/calendar/Endgame_GameSettleUI.h"
 #include "games/watersort/calendar/EndgameLevelItem.h"
 #include "games/watersort/calendar/EndgameSelectUI.h"
-#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/calendar/UnlockPopups.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"

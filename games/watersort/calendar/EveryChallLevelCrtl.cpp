@@ -4,11 +4,10 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/DairlyLevelItem.h"
-#include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/calendar/EveryChallLevelUI.h"
-#include "games/watersort/calendar/GameSettle_DairlyModeUI.h"
-#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/calendar/UnlockPopups.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/DataInfo.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/Home.h"
@@ -23,7 +22,7 @@ using GameFramework::DateTime;
 void EveryChallLevelCrtl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<EveryChallManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<EveryChallLevelUI, DairlyLevelItem, GameSettle_DairlyModeUI, EveryChallUnlockPopUI>(registry);
+    GameFramework::AddAll<EveryChallLevelUI, DairlyLevelItem, EveryChallUnlockPopUI>(registry);
 }
 
 std::vector<HomeEntry> EveryChallLevelCrtl::HomeEntries() {

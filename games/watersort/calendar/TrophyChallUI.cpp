@@ -4,9 +4,9 @@
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/home/AchievementCtl.h"
 #include "games/watersort/home/Home.h"
 #include "games/watersort/services/VideoReward.h"
-#include "games/watersort/tasks/AchievementUI.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/PopupBase.h"
 
@@ -52,7 +52,7 @@ void TrophyChall_insertUI::OpenLater() {
     BindVideoReward(btnStartAD.Get(), this, {}, [this] { Start(); });
 }
 
-void TrophyChall_insertUI::GoToCups() { AchievementUI::GoToRewards(RewardPageName::TrophyRewardPage); }
+void TrophyChall_insertUI::GoToCups() { AchievementCtl::Instance().GoToRewards(RewardPageName::TrophyRewardPage); }
 
 void TrophyChall_insertUI::Start() {
     if (!std::exchange(isLeaving, true)) Trophies().StartGame();

@@ -2,7 +2,7 @@
 #include "engine/draw/Texture.h"
 #include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
-#include "games/watersort/calendar/DataInfo.h"
+#include "games/watersort/data/DataInfo.h"
 
 class GridLayout_M;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
-#include "games/watersort/calendar/DataInfo.h"
+#include "games/watersort/data/DataInfo.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/services/ModeUnlockPopUI.h"
 #include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {

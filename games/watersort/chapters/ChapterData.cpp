@@ -1,5 +1,6 @@
 #include "games/watersort/chapters/ChapterData.h"
 
+#include "framework/data/lang/LangModule.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Lists.h"
@@ -143,5 +144,18 @@ int CirParamRecordInfo::AddLevelDiffCirParam(DiffType kind, int levelDiff) {
             if (group.levelDiff == levelDiff) return ++group.cirParam;
     return 0;
 }
+
+// --- titles ---
+
+bool HasShortTitles() {
+    constexpr GameFramework::ELangType shortTitles[] = {
+        GameFramework::ELangType::ZH_CN, GameFramework::ELangType::ZH_TW, GameFramework::ELangType::KO,
+        GameFramework::ELangType::RU,    GameFramework::ELangType::Po,    GameFramework::ELangType::It,
+        GameFramework::ELangType::Ma};
+    return std::find(std::begin(shortTitles), std::end(shortTitles), GameFramework::LangModule::I().LangType()) !=
+           std::end(shortTitles);
+}
+
+std::string GetCurChapterName(const std::string& key) { return "—" + GameFramework::LangText(key); }
 
 }  // namespace DrombPuzzle

@@ -136,4 +136,8 @@ private:
     const OrderedMap<int, LevelConfig>& levels;
 };
 
+/// The app's language writes a title in a few letters, for which there is a larger place.
+bool HasShortTitles();
+std::string GetCurChapterName(const std::string& key);
+
 }  // namespace DrombPuzzle

@@ -5,7 +5,6 @@
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/chapters/SPBlockItem_S.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 
 namespace DrombPuzzle {
 
@@ -116,7 +115,7 @@ void ChapterLoader_S::Show(bool show) {
     int piece = 0;
     if (Chapter().CheckAllLevelIsCom(piece)) return;
     PlaxpuzzleLevelControl::I().curChapterData = &Chapter();
-    PlaxpuzzleLevelControl::I().curSPBlockItemIndex = DiamondPuzzleUIControl::I().curSPBlockItemIndex = piece;
+    PlaxpuzzleLevelControl::I().curSPBlockItemIndex = piece;
     ClickBlockImg(piece);
 }
 
@@ -124,7 +123,7 @@ void ChapterLoader_S::ClickBlockImg(int level) {
     for (const Ref<SPBlockItem>& piece : sPBlockItems) {
         if (!piece || !piece->RefreshSelect(level)) continue;
         PlaxpuzzleLevelControl::I().curChapterData = &Chapter();
-        PlaxpuzzleLevelControl::I().curSPBlockItemIndex = DiamondPuzzleUIControl::I().curSPBlockItemIndex = level;
+        PlaxpuzzleLevelControl::I().curSPBlockItemIndex = level;
     }
 }
 

@@ -4,8 +4,6 @@
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/diamonds/DiamondPuzzleUI.h"
-#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 #include "shell/widgets/NorSliderHorMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -27,8 +25,8 @@ void LevelPuzzleUI::InitializeComponent() {
 
 void LevelPuzzleUI::Refresh() {
     Ctrl().UIRrfresh(imgPlaxPuzzle.Get());
-    TitleText_C.Object()->SetActive(DiamondPuzzleUI::HasShortTitles());
-    TitleText_R.Object()->SetActive(!DiamondPuzzleUI::HasShortTitles());
+    TitleText_C.Object()->SetActive(HasShortTitles());
+    TitleText_R.Object()->SetActive(!HasShortTitles());
     ShowRewards(false);
     RefreshSelectFlag();
 }
@@ -48,8 +46,7 @@ void LevelPuzzleUI::RefreshSelectFlag() {
     btnStart.Object()->SetActive(!done);
     objCom->SetActive(done);
     texActivityName->SetText(LangText(chapter->acticityNameKey));
-    texPuzzleName->SetText(
-        chapter->showActivityNum > 1 ? DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey) : "");
+    texPuzzleName->SetText(chapter->showActivityNum > 1 ? GetCurChapterName(chapter->drombpuzzleNameKey) : "");
     if (done) texGetComTime->SetText(Format(LangConfigHelper::Plaxpuzzle_ComData(), chapter->GetDayStr_Dot(false)));
     imgTopic->SetAlpha(0);  // until it has come
     chapter->LoadIconTex({this, [this, chapter = Ref(chapter)](Texture* texture) {

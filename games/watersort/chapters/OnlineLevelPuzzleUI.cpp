@@ -4,8 +4,8 @@
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/home/AchievementCtl.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/tasks/AchievementUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -47,7 +47,7 @@ void OnlineLevelPuzzleUI::RegisterClickEvents() {
     AddClick(btnStart, &OnlineLevelPuzzleUI::Start);
     AddClick(btnTrophy, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        AchievementUI::GoToRewards(RewardPageName::PlaxpuzzleRewarsPage);
+        AchievementCtl::Instance().GoToRewards(RewardPageName::PlaxpuzzleRewarsPage);
         CloseSelf();
     });
     AddClick(btnPre, [] {

@@ -3,15 +3,13 @@
 #include "games/watersort/chapters/LevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void SPBlockItem_S::SetData(int column, int row, int size, const TextureType& shape, ChapterData* chapter) {
     levelIndex = row + column * size;
     Show(column, row, size, shape, chapter);
-    RefreshSelect(Switches().isOpenWorldTraActivity ? DiamondPuzzleUIControl::I().curSPBlockItemIndex
-                                                    : PlaxpuzzleLevelControl::I().curSPBlockItemIndex);
+    RefreshSelect(PlaxpuzzleLevelControl::I().curSPBlockItemIndex);
 }
 
 bool SPBlockItem_S::IsCanClick() const {

@@ -44,6 +44,7 @@ public:
     bool IsHaveLoadingUI = false, stickModelOpenTip = false, isUseApplicationGame = false;
     bool isVideoStickModel = false;  // for recording films of the stick mode; never in release builds
     bool isOpenIOS_CSK = false;      // the other layout; nothing turns it on
+    bool isUseCountryFlg = false;    // in rankings, flags of countries stand for people in place of portraits
     /// The stick mode's home in place of the usual one: its levels are those of the path, with food on skewers in place
     /// of liquid in tubes.
     static inline bool isStickHome = false;

@@ -8,7 +8,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -18,11 +17,7 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 
-std::string Praise() {
-    const bool isRun = LevelMode::Current().RefillsTubes();
-    return Format(LangConfigHelper::InsertUI_comCupTip(), isRun ? EndlessLevelFactory::Instance().CulComCupNum()
-                                                                : CupCtrl::Instance().itemControl.GetCurComFillCup());
-}
+std::string Praise() { return Format(LangConfigHelper::InsertUI_comCupTip(), Mode().CulComCupNum()); }
 
 ZephSDK::AdsManager& Ads() { return ZephSDK::AdsManager::Instance(); }
 

@@ -23,7 +23,7 @@ void DiamondPlaxpuzzleUnlockUI::Refresh() {
     activityIcon->SetAlpha(0);  // until it has come
     chapter->LoadIconTex(Bind<&DiamondPlaxpuzzleUnlockUI::ShowIcon>(this));
     texActivityName01->SetText(LangText(chapter->acticityNameKey));
-    texActivityName02->SetText(DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey));
+    texActivityName02->SetText(GetCurChapterName(chapter->drombpuzzleNameKey));
     texDesc->SetText(Format(LangConfigHelper::DiamondAUnlockDesc(), ImageText::GetImageText("diamond", 76)));
     imgGuiHand->SetActive(!Album().HaveShowGuide());
     if (Album().HaveShowGuide()) return;

@@ -23,13 +23,6 @@ void DiamondPuzzleUI::InitializeComponent() {
     Ctrl().InstantSelectFlag(selectContent.Get());
 }
 
-bool DiamondPuzzleUI::HasShortTitles() {
-    constexpr ELangType shortTitles[] = {ELangType::ZH_CN, ELangType::ZH_TW, ELangType::KO, ELangType::RU,
-                                         ELangType::Po,    ELangType::It,    ELangType::Ma};
-    return std::find(std::begin(shortTitles), std::end(shortTitles), LangConfigHelper::LangModule_P().LangType()) !=
-           std::end(shortTitles);
-}
-
 void DiamondPuzzleUI::Refresh() {
     Ctrl().UIRrfresh(imgPlaxPuzzle.Get());
     RefreshBgSkin();
@@ -58,8 +51,7 @@ void DiamondPuzzleUI::RefreshSelectFlag() {
     imgTopic->SetAlpha(0);  // until it has come
     imgLock.Object()->SetActive(!open);
     texActivityName->SetText(open ? LangText(chapter->acticityNameKey) : "? ? ? ? ?");
-    texPuzzleName->SetText(open ? DiamondPuzzleUIControl::GetCurChapterName(chapter->drombpuzzleNameKey)
-                                : "—? ? ? ? ?");
+    texPuzzleName->SetText(open ? GetCurChapterName(chapter->drombpuzzleNameKey) : "—? ? ? ? ?");
     texUnlockDiamondNum->SetText(std::to_string(chapter->unlockDiamondNum));
     if (open)
         chapter->LoadIconTex({this, [this, chapter = Ref(chapter)](Texture* texture) {

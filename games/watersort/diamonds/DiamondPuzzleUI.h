@@ -13,8 +13,6 @@ public:
     void OpenLater() override;
     void CloseBefore() override;
     void Dispose() override;
-    /// In these languages titles are so short that they stand in the middle.
-    static bool HasShortTitles();
     /// Another chapter shows, or this one has changed.
     void RefreshSelectFlag();
 

@@ -2,6 +2,7 @@
 
 #include "common/game/GameClock.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -36,10 +37,6 @@ DiamondPuzzleUI* DiamondPuzzleUIControl::diamondPuzzleUI() const {
     return GameFramework::UIModule::I().GetUI<DiamondPuzzleUI>();
 }
 
-std::string DiamondPuzzleUIControl::GetCurChapterName(const std::string& key) {
-    return "—" + GameFramework::LangText(key);
-}
-
 // --- where to begin ---
 
 /// After the news of a picture that one, else the first that isn't complete.
@@ -57,8 +54,8 @@ void DiamondPuzzleUIControl::Init_OpenUI() {
 }
 
 void DiamondPuzzleUIControl::UpdateSelectSPBlockItem() {
-    curSPBlockItemIndex = 0;
-    if (const ChapterData_S* chapter = curChapter()) chapter->CheckAllLevelIsCom(curSPBlockItemIndex);
+    int& chosen = PlaxpuzzleLevelControl::I().curSPBlockItemIndex = 0;
+    if (const ChapterData_S* chapter = curChapter()) chapter->CheckAllLevelIsCom(chosen);
 }
 
 // --- tabs ---
@@ -165,7 +162,7 @@ void DiamondPuzzleUIControl::GotoShowChapter(int index) {
 
 void DiamondPuzzleUIControl::UnlockOneSPBlockItem() {
     ChapterData_S* chapter = curChapter();
-    const auto place = static_cast<size_t>(curSPBlockItemIndex);
+    const auto place = static_cast<size_t>(PlaxpuzzleLevelControl::I().curSPBlockItemIndex);
     if (!chapter || place >= chapter->plaxpuzzleLevelDataRecords.size()) return;
     ++chapter->comLevelNum;
     chapter->plaxpuzzleLevelDataRecords[place].isCom = true;

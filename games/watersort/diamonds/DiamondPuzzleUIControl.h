@@ -16,14 +16,12 @@ class DiamondSpSelectItem;
 /// The album on which diamonds uncover pictures: a page for each chapter beside each other, and a row of tabs for them.
 class DiamondPuzzleUIControl : public GameFramework::ControlBase<DiamondPuzzleUIControl> {
 public:
-    int curChapterIndex = 1;      // the one that shows, from 1
-    int curSPBlockItemIndex = 0;  // the piece that is bought next
-    bool isUnlockOpen = false;    // the player comes from the news of a new picture
+    int curChapterIndex = 1;    // the one that shows, from 1
+    bool isUnlockOpen = false;  // the player comes from the news of a new picture
 
     const std::vector<std::shared_ptr<ChapterData_S>>& curNeedShowChapterDatas() const;
     ChapterData_S* curChapter() const;
     UI::MainMenu::DiamondPuzzleUI* diamondPuzzleUI() const;
-    static std::string GetCurChapterName(const std::string& key);
 
     // --- a visit, in this order ---
     void Init_OpenUI();

@@ -17,7 +17,7 @@ public:
     virtual int MaxComCupNum() const { return run.data.maxComCupNum; }
     int curComCupNum() const { return run.data.culComCups; }
     /// Those for which the end screen pays.
-    virtual int CulComCupNum() const { return curComCupNum(); }
+    int CulComCupNum() const override { return curComCupNum(); }
     virtual int curLevelTimeCount() const { return 0; }  // seconds left in the run
     virtual int CurShowTimeCount() const { return 0; }   // seconds for which the mode is still open
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "games/watersort/endless/EndLessEndUI.h"
-#include "games/watersort/screens/results/PiggyBank.h"
+#include "games/watersort/rewards/PiggyBank.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

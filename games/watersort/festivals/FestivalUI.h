@@ -3,7 +3,7 @@
 #include "framework/core/pools/PooledRows.h"
 #include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/festivals/SpcialLvFlyWeightCtrl.h"
-#include "games/watersort/runs/EventPopUI.h"
+#include "games/watersort/services/EventPopUI.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 // The windows of both festivals: they do the same and look different.

@@ -15,7 +15,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/modes/LevelScreen.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "sdk/managers/ReportManager.h"
 
 namespace DrombPuzzle {

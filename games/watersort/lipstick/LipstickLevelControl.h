@@ -71,6 +71,7 @@ public:
     void ExitModel(bool backHome, bool isPassLevelBack) override;
     void LeaveResult(bool backHome, bool, bool) override { ExitModel(backHome, false); }
     std::string TubePath() const override { return "ui/MainMenu/items/LipStickCupItem"; }
+    std::optional<int> TubeSkin() const override { return 1001; }
     CupItemCtrl* BindTube(SceneObject* object, const CupItemData& data) const override;
     std::vector<std::string> LevelStrings() override { return Data().levelDataStr; }
     bool IsBoardKept() const override { return true; }

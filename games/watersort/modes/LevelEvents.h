@@ -29,6 +29,8 @@ public:
     virtual void OnPaid(int /*coins*/) {}
     /// He has watched a video to its end. Its reward comes now.
     virtual void OnVideo() {}
+    /// He owns another skin.
+    virtual void OnSkin() {}
     /// He has taken the reward of the day.
     virtual void OnSignedIn() {}
     /// The records of the first releases can be taken over, before the next save empties them.

@@ -66,6 +66,7 @@ int LevelMode::LayersPerTube() const {
     return row ? row->cupWaterNum : UsualLayers;
 }
 
+int LevelMode::CulComCupNum() const { return LevelControl::I().CurLevelcomCupNum(); }
 std::string LevelMode::NoWayText() const { return GameFramework::LangText("NoWayTip"); }
 std::string LevelMode::NextText() const { return LangConfigHelper::GameSettleUI_Next(); }
 SoundId LevelMode::Music() const { return SoundId::Music; }

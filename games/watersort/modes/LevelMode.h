@@ -51,6 +51,8 @@ public:
     /// Turns the list of tubes; empty ones at its end stay there.
     void LevelDataMix(std::vector<std::string>& tubes);
     virtual const LevelConfig* GetModelLevelConfig() { return nullptr; }
+    /// The row that a level number plays, in modes whose levels have numbers.
+    virtual const LevelConfig* GetRealLvConfig(int /*level*/) const { return nullptr; }
     virtual int GetLevelReportIndex() = 0;
     virtual bool IsMaskLevel() const { return false; }
     /// Its levels are those of the home screen's path: progress, first tries and events count them.
@@ -60,6 +62,8 @@ public:
     /// The template of a tube, and its class; null for the usual one.
     virtual std::string TubePath() const { return "ui/MainMenu/items/cupitem"; }
     virtual CupItemCtrl* BindTube(SceneObject* /*object*/, const CupItemData& /*data*/) const { return nullptr; }
+    /// In place of the one that the player has chosen.
+    virtual std::optional<int> TubeSkin() const { return {}; }
     /// Each tube's layers, as level files write them; the current row's, like the next two.
     virtual std::vector<std::string> LevelStrings();
     virtual std::vector<int> CupsPerRow() const;
@@ -89,6 +93,8 @@ public:
     /// One that is completed now is followed by two.
     virtual bool CheckIsNeedRefreshDoub() const { return false; }
     virtual void AddComCupNum(int /*tubes*/) {}
+    /// Those of the run, or of the level.
+    virtual int CulComCupNum() const;
 
     // --- screens ---
     /// What is played, above the board.

@@ -17,7 +17,7 @@ void ShowPortrait(Image* face, Image* frame, const std::string& portrait, const 
     constexpr const char* atlas = "CountryFlag";
     AtlasExtension::SetSpriteNew(face, portrait, atlas);
     if (!frame) return;
-    const bool isFramed = !frameName.empty() && !RankControl::I().isUseCountryFlg;
+    const bool isFramed = !frameName.empty() && !ProcessControl::I().isUseCountryFlg;
     frame->Owner()->SetActive(isFramed);
     if (isFramed) AtlasExtension::SetSpriteNew(frame, frameName, atlas);
 }
@@ -26,7 +26,7 @@ void ShowPortrait(Image* face, Image* frame, const std::string& portrait, const 
 
 std::string GetAIRandomHeadName() {
     const ConfigMgr& tables = ConfigMgr::Instance();
-    if (RankControl::I().isUseCountryFlg && !tables.countryRandomList.empty())
+    if (ProcessControl::I().isUseCountryFlg && !tables.countryRandomList.empty())
         return tables.dicCountryConfig.Find(RandomHelper::GetRandomWeight(tables.countryRandomList)->Value)
             ->countryFlagName;
     const std::vector<int>& heads = tables.aiRandomHeadResIdList;
@@ -35,7 +35,7 @@ std::string GetAIRandomHeadName() {
 
 std::string KnownPortrait(const std::string& known) {
     const bool isFlag = StartsWith(known, "country_");
-    return isFlag == RankControl::I().isUseCountryFlg ? known : GetAIRandomHeadName();
+    return isFlag == ProcessControl::I().isUseCountryFlg ? known : GetAIRandomHeadName();
 }
 
 std::string GetAIRandomHeadFrameName() {

@@ -18,6 +18,7 @@
 #include "games/watersort/ranking/RankList_insertUI.h"
 #include "games/watersort/ranking/RankList_insrtUICtrl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/tasks/TaskControl.h"
 #include "sdk/managers/AppInfoManager.h"
 
 namespace DrombPuzzle {
@@ -57,6 +58,11 @@ void RankControl::OnInit() {
     ZephSDK::AppInfoManager::Instance().GetOnlineOsCountryCode_Override(Bind<&RankControl::OnCountryCode>(this));
 }
 
+void RankControl::OnPathRead() {
+    TaskControl& tasks = TaskControl::I();
+    if (tasks.MaxTopRank() < 1) tasks.SetMaxTopRank(CurPlayerRank());
+}
+
 void RankControl::OnCountryCode(std::string code) {
     for (const auto& [id, country] : ConfigMgr::Instance().dicCountryConfig)
         if (Contains(country.countryCode, code)) playerCountryFlag = country.countryFlagName;
@@ -87,7 +93,8 @@ void RankControl::AddPlayerScore(int points) {
 }
 
 std::string RankControl::GetPlayerImgName() const {
-    return isUseCountryFlg ? playerCountryFlag : NewSkinUIControl::I().headSkinControl.curSkinName();
+    return ProcessControl::I().isUseCountryFlg ? playerCountryFlag
+                                               : NewSkinUIControl::I().headSkinControl.curSkinName();
 }
 
 RankItemData RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score) const {

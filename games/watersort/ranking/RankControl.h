@@ -2,6 +2,7 @@
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "framework/tools/BigInteger.h"
+#include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/ranking/RankItemData.h"
 
 namespace engine {
@@ -32,16 +33,17 @@ struct StaticRankData {
 };
 
 /// The player's place among players that the game makes up, the score that it rests on, and his name there.
-class RankControl : public GameFramework::ControlBase<RankControl> {
+class RankControl : public GameFramework::ControlBase<RankControl>, public LevelEvents {
 public:
     BigInteger CurPlayerScore;  // in hundredths
     std::vector<StaticRankData> staticRankInfo;
     const Color playerInfoColor = Color::Hex(0xFCFFB6), aiInfoColor_N = Color::Hex(0x6D69A1),
                 aiInfoColor_R = Color::Hex(0x00BFCF);
-    bool isUseCountryFlg = false;                   // flags of countries stand for people, in place of portraits
     std::string playerCountryFlag = "country_com";  // until his phone has told his country
 
     int CurPlayerRank() const;
+    /// Where he begins is his best place so far.
+    void OnPathRead() override;
     void SetCurPlayerRank(int rank);
     const std::string& PlayerName() const { return Data().playerName; }
     void SetPlayerName(const std::string& name);

@@ -34,7 +34,7 @@ void RankPage::Awake() {
     objTipShow->SetActive(HasTip());
     texStickTip->SetText(
         Format(LangConfigHelper::rankUI_Tip(), TaskControl::I().ComStickNum(), RankControl::I().CurPlayerRank()));
-    btnChangeHead->SetEnabled(!RankControl::I().isUseCountryFlg);
+    btnChangeHead->SetEnabled(!ProcessControl::I().isUseCountryFlg);
     btnChangeHead.Object()->Find("Change")->SetActive(btnChangeHead->EnabledSelf());
     const std::pair<Button*, const char*> changes[] = {{btnChangeHead.Get(), "HeadSkinUI"},
                                                        {btnChangeTitle.Get(), "PlayerTitleUI"}};

@@ -36,7 +36,7 @@ RaceJointData Competition::NewOpponent(size_t place) const {
     const ConfigMgr& tables = ConfigMgr::Instance();
     std::vector<std::string> names = CommonGameModule::DrawNames(
         tables.dicAIName_M, static_cast<int>(raceJointDatas.size()) + 2, GameFramework::LangModule::I().LangType());
-    std::vector<int> heads = RankControl::I().isUseCountryFlg ? std::vector<int>() : tables.aiRandomHeadResIdList;
+    std::vector<int> heads = ProcessControl::I().isUseCountryFlg ? std::vector<int>() : tables.aiRandomHeadResIdList;
     std::vector<RaceJointData> others = raceJointDatas;
     others.emplace_back().isPlayer = true;
     for (const RaceJointData& other : others) {

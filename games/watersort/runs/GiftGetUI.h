@@ -2,7 +2,7 @@
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/pools/PooledRows.h"
 #include "games/watersort/rewards/RewardSystem.h"
-#include "games/watersort/runs/EventPopUI.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle {
 

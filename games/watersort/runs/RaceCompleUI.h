@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/runs/EventPopUI.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/pools/PooledRows.h"
 #include "games/watersort/runs/Competition.h"
-#include "games/watersort/runs/EventPopUI.h"
+#include "games/watersort/services/EventPopUI.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {

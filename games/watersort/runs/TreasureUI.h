@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/time/NormalTimeHelper.h"
-#include "games/watersort/runs/EventPopUI.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

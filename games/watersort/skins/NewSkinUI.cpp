@@ -12,7 +12,6 @@
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinItem.h"
 
@@ -71,7 +70,7 @@ void NewSkinUI::OpenLater() {
     AddClick(btnRandomUnlock, &NewSkinUI::BuySurprise);
     AddClick(btnBack, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        if (auto* revive = GameFramework::UIModule::I().GetUI<GameReliveUI>()) revive->RefreshCoinShow();
+        MsgDispatcher::SendMessage(Msg::RefreshCoinShow);  // a window that waits below offers something for them
         CloseSelf();
     });
     const auto coins = [] {

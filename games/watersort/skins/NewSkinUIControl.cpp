@@ -4,16 +4,14 @@
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/calendar/DataInfo.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/DataInfo.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/StrDataParser.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/ranking/RankControl.h"
-#include "games/watersort/skins/ComEffPreViewPopUI.h"
 #include "games/watersort/skins/FoodShelf.h"
 #include "games/watersort/skins/GetFoodShowUI.h"
 #include "games/watersort/skins/NewSkinItem.h"
@@ -28,8 +26,8 @@ using UI::MainMenu::NewSkinUI;
 void NewSkinUIControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<NewSkinUIManager, CupSkinManager, BgSkinManager, HeadSkinManager, HeadFrameSkinManager,
                               ComEffectSkinManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem, UI::MainMenu::ComEffPreViewPopUI,
-                          UI::MainMenu::FoodItem, UI::MainMenu::GetFoodShowUI>(registry);
+    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem, UI::MainMenu::FoodItem, UI::MainMenu::GetFoodShowUI>(
+        registry);
 }
 
 void NewSkinUIControl::OnInit() {
@@ -66,7 +64,7 @@ NewSkinControl& NewSkinUIControl::Of(NewSkinConst::SkinType type) {
 
 /// Unless the player's own screen has them, or nobody would see them.
 bool NewSkinUIControl::isNeedShowHeadSkinPage() const {
-    if (RankControl::I().isUseCountryFlg) return false;
+    if (ProcessControl::I().isUseCountryFlg) return false;
     return !Switches().isOpenPlayerInfo || !HasWindow("HeadSkinUI");
 }
 bool NewSkinUIControl::isNeedShowComEffSkinPage() const {

@@ -10,12 +10,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/tasks/TaskControl.h"
-#include "games/watersort/tasks/TitleControl.h"
 
 namespace DrombPuzzle {
 
@@ -140,14 +137,13 @@ bool NewSkinControl::CheckIsUnlock(int id) const { return Contains(Data().curUnl
 
 void NewSkinControl::AddUnlockSkinId(int id) {
     if (id > 0 && !CheckIsUnlock(id)) Data().curUnlockSkinIds.push_back(id);
-    TaskControl::I().Recount(TaskConst::TaskType::GetSkinTask);
+    LevelEvents::TellAll(&LevelEvents::OnSkin);
 }
 
 void NewSkinControl::UnlockSkin(int id, const Got& done) {
     const NewSkinConfig* const* row = SkinsOf(skinType).Find(id);
     if (!row) return CLog::Warning(Format("there is no skin {0}", id));
     AddUnlockSkinId(id);
-    TitleControl::I().CheckAll();
     AdControl::I().ReportSkinGet(id, skinType);
     UseSkin(id);
     if (done) done(**row);
@@ -208,9 +204,6 @@ float BgSkinControl::GetCupInsideAph() const {
 
 // --- tubes ---
 
-int CupSkinControl::CurUseSkinId() const {
-    constexpr int lipstickTube = 1001;
-    return LipstickLevelControl::I().isInModelState ? lipstickTube : NewSkinControl::CurUseSkinId();
-}
+int CupSkinControl::CurUseSkinId() const { return Mode().TubeSkin().value_or(NewSkinControl::CurUseSkinId()); }
 
 }  // namespace DrombPuzzle

@@ -7,7 +7,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/speed/ThreeRatioPopUI.h"
 
 namespace DrombPuzzle {
 
@@ -30,7 +29,6 @@ void ThreeRatioUIManager::OnSave() {
 
 void ThreeRatioUIControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<ThreeRatioUIManager>(registry, "DrombPuzzle");
-    registry.Add<UI::MainMenu::ThreeRatioPopUI>();
 }
 
 void ThreeRatioUIControl::OnInit() {

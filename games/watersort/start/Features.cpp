@@ -24,12 +24,11 @@
 #include "games/watersort/guides/GuideControl.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/services/WebRequestTool.h"
 #include "games/watersort/skins/HeadSkinUIControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -41,6 +40,7 @@
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "games/watersort/tutorials/ItemUseGuideUICtrl.h"
+#include "games/watersort/web/H5GaneEntryControl.h"
 
 namespace DrombPuzzle {
 

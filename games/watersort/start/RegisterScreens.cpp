@@ -6,6 +6,7 @@
 #include "games/watersort/chapters/PlaxpuzzleShowUI.h"
 #include "games/watersort/rewards/GetTaskRewardUI.h"
 #include "games/watersort/rewards/RewardShower.h"
+#include "games/watersort/screens/achievements/AchievementUI.h"
 #include "games/watersort/screens/home/FirstPassLevelUI.h"
 #include "games/watersort/screens/home/HomeLevelItem.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
@@ -21,6 +22,7 @@
 #include "games/watersort/screens/results/GameFailUI.h"
 #include "games/watersort/screens/results/GameReliveUI.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
+#include "games/watersort/screens/results/GameSettle_DairlyModeUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
 #include "games/watersort/screens/sticks/CircleListMono.h"
 #include "games/watersort/screens/sticks/HomeMenu_StickModelUI.h"
@@ -49,7 +51,9 @@ void RegisterScreenClasses(ClassRegistry& registry) {
     AddAll<StickModelLevelUI, HomeMenu_StickModelUI, StickLevelItem>(registry);
     registry.Add<CircleListMono>();
     AddAll<MainFunUI, MainFun_StickModelUI, ContinueGameUI, GameContinueUI>(registry);
-    AddAll<RewardShower, GameSettleUI, GameReliveUI, GameFailUI, GameEndPopUI, GameRestartUI, DeadReplayUI>(registry);
+    AddAll<RewardShower, GameSettleUI, GameSettle_DairlyModeUI, GameReliveUI, GameFailUI, GameEndPopUI, GameRestartUI,
+           DeadReplayUI>(registry);
+    AddAll<AchievementUI, TaskItem, RewardPage, RewardYearItem, RewardView>(registry);
     AddAll<PlaxpuzzleShowUI, SettingUI, TipUI, UnlockUI, GetTaskRewardUI>(registry);
     AddAll<MainMenu_IOS::HomeLevelItem, MainMenu_IOS::HomeMenuUI, MainMenu_IOS::HomeUI, MainMenu_IOS::MainFunUI,
            MainMenu_01::HomeUI>(registry);

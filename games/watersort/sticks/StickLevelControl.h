@@ -44,8 +44,7 @@ public:
     int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
     void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
     int CurMaxLevelIndex() const { return std::max(Data().curMaxLevelIndex, Data().curSelectLevelIndex); }
-    /// The row that a level number plays; null only without a table.
-    const LevelConfig* GetRealLvConfig(int level) const;
+    const LevelConfig* GetRealLvConfig(int level) const override;
 
     // --- the mode ---
     int LevelColorMix(int kind) override;

@@ -1,6 +1,6 @@
 #pragma once
-#include "games/watersort/calendar/ModeUnlockPopUI.h"
 #include "games/watersort/data/EffectCtrl.h"
+#include "games/watersort/services/ModeUnlockPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

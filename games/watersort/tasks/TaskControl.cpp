@@ -10,13 +10,11 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/rewards/RewardSystem.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/tasks/AchievementUI.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
 #include "games/watersort/tasks/TitleControl.h"
 
@@ -31,24 +29,23 @@ constexpr size_t BoxesInSight = 4;
 void TaskControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<TaskManager, TitleManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<AchievementUI, TaskItem, PlayerTitleUI, TitleItem, RewardPage, RewardYearItem, RewardView>(
-        registry);
+    GameFramework::AddAll<PlayerTitleUI, TitleItem>(registry);
 }
 
 void TaskControl::OnInit() {
     taskManager = GameFramework::DataManagerPool::GetModel<TaskManager>();
     TaskData& data = Data();
     data.comulGetCoin = std::max(data.comulGetCoin, PlayerProgress::I().CurCoinNum());
-    if (data.maxTopRank < 1) data.maxTopRank = RankControl::I().CurPlayerRank();
     haveComTipTaskIds.clear();
     for (const TaskConfig* task : Waiting()) AddHaveComTipTask(task->TaskID);  // no tips for what waited at the start
 }
 
 void TaskControl::OnPathRead() {
     if (ComSpecialLvNum() != 0) return;
+    const LevelMode& path = RulesOf(LevelModelConst::LevelModelType::NormalModel).control();
     int won = 0;
     for (int level = 1; level < PlayerProgress::I().CurMaxLevelIndex() - 1; ++level)
-        if (const LevelConfig* row = NormalLevelControl::I().GetRealLvConfig(level); row && row->Difficult != 0) ++won;
+        if (const LevelConfig* row = path.GetRealLvConfig(level); row && row->Difficult != 0) ++won;
     SetComSpecialLvNum(won);
 }
 

@@ -71,6 +71,7 @@ public:
     void OnVideo() override { SetVideoPlayTimes(VideoPlayTimes() + 1); }
     void OnSignedIn() override { SetSignDays(SignDays() + 1); }
     void OnPaid(int coins) override;
+    void OnSkin() override { Recount(TaskType::GetSkinTask); }
 
     // --- tasks ---
     static TaskType TypeOf(const TaskConfig& task) { return static_cast<TaskType>(task.TaskID / 1000); }

@@ -48,6 +48,7 @@ public:
     void OnVideo() override { SetVideoPlayNum(VideoPlayNum() + 1); }
     void OnSignedIn() override { SetSignDayNum(SignDayNum() + 1); }
     void OnPaid(int coins) override;
+    void OnSkin() override { CheckAll(); }
 
     static TitleType TypeOf(const PlayerTitleConfig& title) { return static_cast<TitleType>(title.titleID / 1000); }
     int CurValue(TitleType type) const;

@@ -10,9 +10,11 @@
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/sticks/CupStickControl.h"
+#include "games/watersort/tutorials/ComEffPreViewPopUI.h"
 #include "games/watersort/tutorials/DemoStick.h"
 #include "games/watersort/tutorials/DemoTube.h"
 #include "games/watersort/tutorials/ItemUseGuideUI.h"
+#include "games/watersort/tutorials/ThreeRatioPopUI.h"
 
 namespace DrombPuzzle {
 
@@ -48,7 +50,8 @@ Look CurrentLook() {
 }  // namespace
 
 void ItemUseGuideUICtrl::RegisterClasses(ClassRegistry& registry) {
-    GameFramework::AddAll<UI::MainMenu::ItemUseGuideUI, UI::MainMenu::QuickPassPopUI>(registry);
+    using namespace UI::MainMenu;
+    GameFramework::AddAll<ItemUseGuideUI, QuickPassPopUI, ThreeRatioPopUI, ComEffPreViewPopUI>(registry);
 }
 
 GuideStepData GuideStepData::Read(const std::string& text) {

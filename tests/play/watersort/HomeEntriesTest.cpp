@@ -4,7 +4,7 @@
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
-#include "games/watersort/services/H5GaneEntryControl.h"
+#include "games/watersort/web/H5GaneEntryControl.h"
 #include "sdk/host/HostPhone.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "tests/play/watersort/Regular.h"

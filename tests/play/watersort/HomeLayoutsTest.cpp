@@ -2,7 +2,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/screens/home/HomeLevelItemCtrl.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"

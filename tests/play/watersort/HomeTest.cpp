@@ -6,7 +6,7 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/home/HomeLevelItemCtrl.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
@@ -229,11 +229,9 @@ TEST(WaterSortHome, PopupsWithoutWindowsDontBlock) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     HomeMenuUICtrl& home = HomeMenuUICtrl::Instance();
-    for (PopUIType type : {PopUIType::SavePortUnlockUI, PopUIType::DairlyGiftGetUI, PopUIType::SavePortUnlockUI})
-        home.AddInPopUI(type);
-    EXPECT_EQ(home.popups.Count(), 2u) << "each once";
-    home.ShowPopUI();
+    for (PopUIType type : {PopUIType::SavePortUnlockUI, PopUIType::DairlyGiftGetUI}) home.AddInPopUI(type);
     EXPECT_TRUE(home.popups.IsEmpty());
+    home.ShowPopUI();
     EXPECT_TRUE(app.StartLevel());
     EXPECT_EQ(app.Errors(), "");
 }

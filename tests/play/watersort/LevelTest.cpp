@@ -4,7 +4,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/modes/LevelScreen.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "tests/play/watersort/Player.h"
 

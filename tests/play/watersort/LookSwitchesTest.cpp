@@ -90,7 +90,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(Switch{"loading", [] { ProcessControl::I().IsHaveLoadingUI = true; }},
                     Switch{"flags",
                            [] {
-                               RankControl::I().isUseCountryFlg = true;
+                               ProcessControl::I().isUseCountryFlg = true;
                                Process().isUseNewWarterWave = Process().isUseNewResReaIcon = true;
                                ProcessControl::I().isUseApplicationGame = true;
                            }},

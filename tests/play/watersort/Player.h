@@ -10,7 +10,7 @@
 #include "games/watersort/diamonds/SpecialLevels.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelScreen.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/sticks/StickItem.h"

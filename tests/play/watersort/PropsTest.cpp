@@ -5,7 +5,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelScreen.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/level/MainFunUI.h"

@@ -4,7 +4,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "tests/play/watersort/Player.h"
 
 namespace DrombPuzzle {

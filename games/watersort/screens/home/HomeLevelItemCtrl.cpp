@@ -5,8 +5,8 @@
 #include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/data/LevelConfig.h"
 #include "games/watersort/data/Lists.h"
-#include "games/watersort/modes/NormalLevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
 
 namespace DrombPuzzle {

@@ -5,9 +5,9 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
-#include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
+#include "games/watersort/web/H5GaneEntryControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

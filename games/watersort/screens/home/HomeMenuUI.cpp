@@ -12,12 +12,12 @@
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/home/HomeLevelItemCtrl.h"
 #include "games/watersort/screens/home/HomeNews.h"
-#include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/toolkit/UI_Name.h"
 #include "games/watersort/toolkit/WindowsByName.h"
+#include "games/watersort/web/H5GaneEntryControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

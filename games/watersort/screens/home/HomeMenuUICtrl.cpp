@@ -6,14 +6,14 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
 #include "games/watersort/screens/home/OtherLayouts.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/services/H5GaneEntryControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
+#include "games/watersort/web/H5GaneEntryControl.h"
 
 namespace DrombPuzzle {
 

@@ -5,6 +5,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"
+#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -32,6 +33,7 @@ constexpr TipPlace tipPlaces[] = {{410, 26}, {410, 26}, {410, 16}, {380, 18}, {3
 
 void GameReliveUI::Awake() {
     isTimeRelive = GetArg<bool>(0);
+    MsgDispatcher::AddEventListener(Msg::RefreshCoinShow, Bind<&GameReliveUI::RefreshCoinShow>(this));
     LayOutTip();
     SetText(texTitle, GameFramework::LangText(isTimeRelive ? "Endless_TimeTitle" : "GameReliveUI_Title"));
     SetText(texReliveAD, ProcessControl::I().IsRPAndroidPlatform() ? LangConfigHelper::Guide_Free()

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "games/watersort/screens/results/PiggyBank.h"
+#include "games/watersort/rewards/PiggyBank.h"
 #include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/MidLayoutMono.h"
 

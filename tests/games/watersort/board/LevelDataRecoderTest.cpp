@@ -2,7 +2,7 @@
 
 #include "games/watersort/board/StepRecord.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 

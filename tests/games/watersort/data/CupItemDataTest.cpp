@@ -1,7 +1,7 @@
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemData.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 #include "tests/games/watersort/data/GameTables.h"
 
 namespace DrombPuzzle {

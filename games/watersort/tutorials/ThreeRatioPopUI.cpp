@@ -1,4 +1,4 @@
-#include "games/watersort/speed/ThreeRatioPopUI.h"
+#include "games/watersort/tutorials/ThreeRatioPopUI.h"
 
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/LangConfigHelper.h"

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/results/PiggyBank.h"
+#include "games/watersort/rewards/PiggyBank.h"
 
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/data/ExtesionMethod.h"

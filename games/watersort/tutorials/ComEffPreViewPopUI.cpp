@@ -1,4 +1,4 @@
-#include "games/watersort/skins/ComEffPreViewPopUI.h"
+#include "games/watersort/tutorials/ComEffPreViewPopUI.h"
 
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/skins/NewSkinUIControl.h"

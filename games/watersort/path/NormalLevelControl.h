@@ -20,8 +20,7 @@ public:
     void ExitModel(bool backHome, bool isPassLevelBack) override;
     void LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) override;
 
-    /// The row that a level number plays.
-    const LevelConfig* GetRealLvConfig(int levelIndex) const;
+    const LevelConfig* GetRealLvConfig(int levelIndex) const override;
     /// The row of that id, else the last; null only without a table.
     const LevelConfig* GetCurLevelConfig(int id) const;
 

@@ -1,4 +1,4 @@
-#include "games/watersort/calendar/GameSettle_DairlyModeUI.h"
+#include "games/watersort/screens/results/GameSettle_DairlyModeUI.h"
 
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"

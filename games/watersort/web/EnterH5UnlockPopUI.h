@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/services/ModeUnlockPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

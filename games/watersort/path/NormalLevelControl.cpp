@@ -1,4 +1,4 @@
-#include "games/watersort/modes/NormalLevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"

@@ -1,8 +1,8 @@
-#include "games/watersort/services/EnterH5UnlockPopUI.h"
+#include "games/watersort/web/EnterH5UnlockPopUI.h"
 
 #include "framework/tools/CLog.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/services/H5GaneEntryControl.h"
+#include "games/watersort/web/H5GaneEntryControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

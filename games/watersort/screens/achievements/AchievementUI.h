@@ -3,9 +3,10 @@
 #include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "framework/ui/UI.h"
+#include "games/watersort/home/AchievementCtl.h"
 #include "games/watersort/ranking/RankPage.h"
+#include "games/watersort/screens/achievements/RewardPage.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
-#include "games/watersort/tasks/RewardPage.h"
 #include "games/watersort/toolkit/TabbedPages.h"
 #include "shell/widgets/MidLayoutMono.h"
 
@@ -54,15 +55,6 @@ private:
     const TaskConfig* box = nullptr;
 };
 
-/// Pages of the screen below.
-enum class RankPageName { None, TaskPage, RewardPage, RankPage };
-
-/// What that screen opens with. It begins anew each time; whoever leads there may ask for something else before.
-struct AchievementCtl : GameFramework::SingleClass<AchievementCtl> {
-    RankPageName pageName = RankPageName::TaskPage;
-    RewardPageName rewardPage = RewardPageName::None;  // whichever has something to be seen
-};
-
 /// What the player's playing adds up to, as a page beside the home screen that has pages itself: tasks, with chests
 /// along their points; what he has collected; the ranking.
 ///
@@ -73,8 +65,6 @@ public:
     void Awake() override;
     void Refresh() override;
     void CloseBefore() override;
-    /// From the home screen or a window over it to what the player has collected.
-    static void GoToRewards(RewardPageName list);
 
     Outlet<Text> TitleText_C{this, "TitleText_C"};
     Outlet<SceneObject> Board{this, "Board"};
@@ -111,6 +101,7 @@ private:
     void RefreshAchiPoint();
     void RefreshNews();
     void OnAchiPointShow(const Args& args);
+    void ShowAskedPage();
 
     TabbedPages<RankPageName> pages;
     std::vector<Ref<TaskItem>> taskItems;

@@ -1,4 +1,4 @@
-#include "games/watersort/runs/EventPopUI.h"
+#include "games/watersort/services/EventPopUI.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"

@@ -1,4 +1,4 @@
-#include "games/watersort/services/H5GaneEntryControl.h"
+#include "games/watersort/web/H5GaneEntryControl.h"
 
 #include "engine/draw/Texture.h"
 #include "framework/data/AddClasses.h"
@@ -9,8 +9,8 @@
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
-#include "games/watersort/services/EnterH5UnlockPopUI.h"
 #include "games/watersort/services/WebRequestTool.h"
+#include "games/watersort/web/EnterH5UnlockPopUI.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 namespace DrombPuzzle {

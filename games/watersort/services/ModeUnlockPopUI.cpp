@@ -1,8 +1,5 @@
-#include "games/watersort/calendar/ModeUnlockPopUI.h"
+#include "games/watersort/services/ModeUnlockPopUI.h"
 
-#include "games/watersort/calendar/DairlyLevelControl.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
-#include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
@@ -33,17 +30,6 @@ void ModeUnlockPopUI::CloseBefore() {
     AdControl::I().HideBanner();
     OnRead();
     Home::I().RefreshEntries();
-}
-
-void EveryChallUnlockPopUI::Unlock() { EveryChallLevelCrtl::I().Unlock(); }
-
-void DairlyModelUnlockPopUI::Unlock() { DairlyLevelControl::I().Saved().isAlreadyUnlock = true; }
-void DairlyModelUnlockPopUI::OnRead() { DairlyLevelControl::I().UnlockDairlyModel(); }
-
-void EndgameLevelUnlockPopUI::Unlock() { EndgameLevelContrl::I().Unlock(); }
-void EndgameLevelUnlockPopUI::OnRead() {
-    EndgameLevelContrl& endgames = EndgameLevelContrl::I();
-    endgames.isInGuiding = !endgames.IsComGuide();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -2,6 +2,7 @@
 #include "framework/core/pools/PooledRows.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/chapters/ChapterData.h"
+#include "games/watersort/home/AchievementCtl.h"
 #include "games/watersort/toolkit/TabbedPages.h"
 #include "shell/widgets/AutoLayout_M.h"
 
@@ -46,8 +47,6 @@ private:
     std::vector<Ref<RewardView>> rewards;
     GameFramework::ObjectPool::PooledRows rows;
 };
-
-enum class RewardPageName { None, PlaxpuzzleRewarsPage, TrophyRewardPage };
 
 /// What the player has collected: the events' pictures and the calendar's cups, side by side, each a list of years.
 class RewardPage : public BaseItem {

@@ -1,4 +1,4 @@
-#include "games/watersort/tasks/AchievementUI.h"
+#include "games/watersort/screens/achievements/AchievementUI.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
@@ -118,6 +118,7 @@ void AchievementUI::Awake() {
         OpenWindow("PlayerTitleUI");
     });
     BindTabs();
+    MsgDispatcher::AddEventListener(Msg::ShowAchievements, Bind<&AchievementUI::ShowAskedPage>(this));
     MsgDispatcher::AddEventListener(Msg::RefreshTaskListShow, Bind<&AchievementUI::RefreshRows>(this));
     MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow, Bind<&AchievementUI::RefreshNews>(this));
     MsgDispatcher::AddEventListener(Msg::RefreshAchiPointShow, Bind<&AchievementUI::OnAchiPointShow>(this));
@@ -169,18 +170,8 @@ void AchievementUI::LoadPage(RankPageName page) {
     if (page == RankPageName::RankPage) RankScrollViewObj->Show(carousel);
 }
 
-void AchievementUI::GoToRewards(RewardPageName list) {
-    Home& ctrl = Home::I();
-    HomeScreen* home = ctrl.Screen();
-    if (!home) return;
-    ctrl.popups.Suspend();  // what else waits comes when the player is back on the path
-    home->SetImgFillMask(false);
-    AchievementCtl& first = AchievementCtl::Instance();
-    first.pageName = RankPageName::RewardPage;
-    first.rewardPage = list;
-    auto* open = GameFramework::UIModule::I().GetUI<AchievementUI>();
-    if (open && open->isInstance) open->pages.Show(first.pageName, false);
-    home->TurnTo(PageType::RankPage);
+void AchievementUI::ShowAskedPage() {
+    if (isInstance) pages.Show(AchievementCtl::Instance().pageName, false);
 }
 
 void AchievementUI::CloseBefore() {

@@ -22,16 +22,4 @@ protected:
     void OnClickClose();
 };
 
-class EveryChallUnlockPopUI : public ModeUnlockPopUI {
-    void Unlock() override;
-};
-class DairlyModelUnlockPopUI : public ModeUnlockPopUI {
-    void Unlock() override;
-    void OnRead() override;
-};
-class EndgameLevelUnlockPopUI : public ModeUnlockPopUI {
-    void Unlock() override;
-    void OnRead() override;
-};
-
 }  // namespace DrombPuzzle::UI::MainMenu
