@@ -4,6 +4,7 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 
 namespace DrombPuzzle {
@@ -14,7 +15,7 @@ RearrItemControl::RearrItemControl() : SavedProp(ItemType::RearrItem) {
 }
 
 std::string RearrItemControl::GetGuideStr() const {
-    return GameFramework::LangText(CupCtrl::Instance().hasSticks ? "Sticks_Shuffle" : "Guide_Shuffle");
+    return GameFramework::LangText(LevelControl::I().hasSticks ? "Sticks_Shuffle" : "Guide_Shuffle");
 }
 
 bool RearrItemControl::IsOffered() const { return Switches().isAddRearrItem || Switches().isUseReTap; }
