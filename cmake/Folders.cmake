@@ -17,12 +17,13 @@ set(layers "engine:1" "framework:2" "sdk:2" "debug:3" "common:4" "games:5" "shel
 set(ranksApart "shell/widgets:3")
 
 # Inside a game, too: its rooms from the ground up. A room may include those before it in its row, and none behind it.
-# A game without a row isn't checked yet.
 set(floorsOf_colourparking toolkit data rules street flow collection skins items luckybag screens start)
 set(floorsOf_drawline data items level play line skin race flow screens outage start)
 set(floorsOf_packing data helpers items ranking level fridge flow screens challenge start)
 set(floorsOf_parking data rules player street flow toolkit days race ranks chest skins seasons cityguide city challenges
     tasks draw travel screens start)
+set(floorsOf_watersort data toolkit home modes services board chapters skins props rewards speed guides diamonds calendar
+    endless festivals gifts tasks web ranking sticks runs path lipstick screens tutorials start)
 
 function(floor_of folder game out)
     set(floor -1)
