@@ -2,6 +2,7 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/home/HomeEntries.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/screens/home/HomeCoins.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/home/OnceFlag.h"
@@ -9,7 +10,6 @@
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/NorSliderHorMono.h"
 #include "shell/widgets/UScrollRect.h"
-#include "games/watersort/home/HomeScreen.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
