@@ -53,8 +53,6 @@ bool BossLevelUI::HasUfos() const {
     return levels.IsOpenBusLevel && levels.Bus().busChallengeID >= 3 && !levels.Bus().isNeedGuide;
 }
 
-std::string BossLevelUI::Title() const {
-    return LangText("TAVIK.BossLevelUI.BossLevel", LevelControl::I().userDataManager->userData.showBossId);
-}
+std::string BossLevelUI::Title() const { return LangText("TAVIK.BossLevelUI.BossLevel", User().userData.showBossId); }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -38,7 +38,7 @@ void ChallengeModeState::OnWon(GameManager& game) {
     LevelResults::PayGold(game, int(std::floor(factor * float(gold))), "completeChallengeLevel");
 
     LevelResults::UnlockSkins(ISkin::Challenges, game.levelID);
-    Levels().taskDataManager->AddTaskProgress(TaskTp::FinishCLGLevel, 1);
+    Tasks().AddTaskProgress(TaskTp::FinishCLGLevel, 1);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(hard ? Stat::HardChallengeWon : Stat::ChallengeWon, 1);
     LevelResults::Celebrate(game);
 }

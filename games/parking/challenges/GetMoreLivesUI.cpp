@@ -2,7 +2,7 @@
 
 #include "framework/data/lang/CountTexts.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -16,7 +16,7 @@ void GetMoreLivesUI::OpenLater() {
     OnTap(btn_clickBg, [this] { CloseSelf(); });
     OnTap(btn_close, [this] { CloseSelf(); });
     OnVideo(
-        btn_video_getGold, [] { LevelControl::I().userDataManager->AddChallengeStrength(); }, {}, true);
+        btn_video_getGold, [] { User().AddChallengeStrength(); }, {}, true);
     scope.Start(Count());
 }
 
@@ -26,11 +26,10 @@ Routine GetMoreLivesUI::Count() {
 }
 
 bool GetMoreLivesUI::ShowEnergy() {
-    const UserDataManager& user = *LevelControl::I().userDataManager;
-    const int energy = user.GetChallengeStrength();
+    const int energy = User().GetChallengeStrength();
     const bool full = energy >= UserDataManager::FullStrength;
     SetText(strength_Text, ToText(energy));
-    SetText(strength_Cold_Text, full ? LangText("1057") : CountdownText(user.GetStrengthColdTime()));
+    SetText(strength_Cold_Text, full ? LangText("1057") : CountdownText(User().GetStrengthColdTime()));
     if (State) State->SetState(full ? "full" : "timer");
     return full;
 }

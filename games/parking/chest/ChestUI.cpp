@@ -5,8 +5,8 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"
-#include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/ItemControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/street/StreetSound.h"
 

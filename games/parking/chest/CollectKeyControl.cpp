@@ -218,7 +218,7 @@ int CollectKeyControl::SetRewardType(int kind) const {
         if (bestRewardDic.Count() < 2) return goldRewardID;
         kind = bestRewardDic.Nth(1).first;
     }
-    return kind != goldRewardID && LevelControl::I().skinDataManager->Has(kind) ? goldRewardID : kind;
+    return kind != goldRewardID && Skins().Has(kind) ? goldRewardID : kind;
 }
 
 void CollectKeyControl::InitData() {

@@ -37,22 +37,21 @@ void GameColletionHelp::SwitchToCityGame(GameNameEnum game) {
 
 bool GameColletionHelp::TaskIsCom() {
     const auto& rows = ConfigMgr::Instance().dicGameTask;
-    for (const GameTask& task : LevelControl::I().taskDataManager->gameTaskGroup.gameTasks)
+    for (const GameTask& task : Tasks().gameTaskGroup.gameTasks)
         if (const GameTaskConfig* row = rows.Find(task.taskID); row && task.taskProgress >= row->target) return true;
     return false;
 }
 
 bool GameColletionHelp::HaveRed_weskel() {
     if (TaskIsCom()) return true;
-    const auto& user = *LevelControl::I().userDataManager;
-    for (const AreaData& area : user.game_weskel_areaDatas)
-        if (!area.IsUnlock && area.UnlockLevel < LevelControl::I().GetlevelID() && area.UnlockCost <= user.GetGold())
+    for (const AreaData& area : User().game_weskel_areaDatas)
+        if (!area.IsUnlock && area.UnlockLevel < LevelControl::I().GetlevelID() && area.UnlockCost <= User().GetGold())
             return true;
     for (const auto& [id, area] : BuildAreaControl::I().Areas()) {
         const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(id);
         const DecorateConfig* building = BuildAreaManager::BuildingOf(id);
         if (row && building && !area.IsBuilt() && row->unlockLevel <= LevelControl::I().GetlevelID() &&
-            building->price <= user.GetGold())
+            building->price <= User().GetGold())
             return true;
     }
     return Store::Int("FirstEnterWeskel") == 0;

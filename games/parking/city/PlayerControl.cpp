@@ -38,12 +38,12 @@ int Bracket(int amount) {
 void PlayerDataManager::BeforeSave() { data.exitTime = Now(); }
 
 PlayerDataManager& PlayerControl::Record() const { return *DataManagerPool::GetModel<PlayerDataManager>(); }
-int PlayerControl::gold() const { return LevelControl::I().userDataManager->GetGold(); }
+int PlayerControl::gold() const { return User().GetGold(); }
 int PlayerControl::Progress() const { return LevelControl::I().GetlevelID(); }
 int64_t PlayerControl::SecondsAway() const { return Now() - std::max<int64_t>(0, exitTime()); }
 
 void PlayerControl::AddVirtrulCurrency(int amount) {
-    if (amount > 0) LevelControl::I().userDataManager->AddGold(amount);
+    if (amount > 0) User().AddGold(amount);
     PlayerData& record = Record().data;
     record.getMoney = Utils::Sum(record.getMoney, amount);
     ReportMoney(Gained);
@@ -52,16 +52,15 @@ void PlayerControl::AddVirtrulCurrency(int amount) {
 }
 
 void PlayerControl::ConsumeVirtrulCurrency(int amount) {
-    auto& user = *LevelControl::I().userDataManager;
-    user.userData.gold -= amount;
+    User().userData.gold -= amount;
     Statistics::AddEventCount(CommonGameModule::StatisticId::ItemsSpent, ItemManager::Gold, amount);
     ReportMediator::ReportGoldItemCost(amount, "citycoin");
     PlayerData& record = Record().data;
     record.consumeMoney = Utils::Sum(record.consumeMoney, amount);
     ReportMoney(Spent);
     MsgDispatcher::SendMessage(CityMsg::RefreshMoney);
-    ItemControl::I().RefreshGoldNum(user.GetGold());
-    user.OnSave();
+    ItemControl::I().RefreshGoldNum(User().GetGold());
+    User().OnSave();
 }
 
 void PlayerControl::ReportMoney(const std::string& key) const {

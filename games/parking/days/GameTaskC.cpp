@@ -45,7 +45,7 @@ bool GameTaskC::IsNewDay(std::string& text) {
 }
 
 void GameTaskC::OnRoadLevelStands() {
-    auto& user = LevelControl::I().userDataManager->userData;
+    auto& user = User().userData;
     if (IsNewDay(user.LoginDataStr)) {
         CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::LoginDays, 1);
         user.LoginDataStr = DateText(GetDateTime());
@@ -59,7 +59,7 @@ std::vector<PopUIRegisterEvent> GameTaskC::PopUps() {
 
 bool GameTaskC::CheckSignIn() const {
     if (LevelControl::I().GetlevelID() < ConfigMgr::Instance().settingConfig.SignLevel) return false;
-    return IsNewDay(LevelControl::I().userDataManager->userData.SignDataStr);
+    return IsNewDay(User().userData.SignDataStr);
 }
 
 }  // namespace Proj_Tavik

@@ -3,7 +3,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/days/GameTaskC.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/toolkit/GoldFlight.h"

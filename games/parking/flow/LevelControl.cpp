@@ -23,7 +23,7 @@ namespace Proj_Tavik::level {
 
 void LevelControl::OnInit() {
     TakeRecords();
-    userDataManager->OpenPurse();
+    User().OpenPurse();
     ChallengeLevelCount = int(ConfigMgr::Instance().dicChallengeLevel.Count());
     levelLoader = New<LevelLoader>();
     gameModeControl = New<GameModeController>();
@@ -36,7 +36,7 @@ void LevelControl::OnInit() {
 }
 
 void LevelControl::SkipGuidesOfOldPlayers() {
-    UserData& user = userDataManager->userData;
+    UserData& user = User().userData;
     if (Setting().UnLockChallengeGuide < GetlevelID()) user.isFinishChallengeGuide = true;
     if (Setting().UnLockTaskGuide < GetlevelID()) user.isFinishTaskGuide = true;
 }
@@ -98,7 +98,7 @@ const BusChallengeLevelConfig* LevelControl::GetBusChallengeLevelConfig(int id) 
 // --- the road ---
 
 void LevelControl::StartLevel() {
-    skinDataManager->CurrentUnlockSkinData.reset();
+    Skins().CurrentUnlockSkinData.reset();
     MsgDispatcher::SendMessage(Msg::StartLevelInit);
 }
 
@@ -124,7 +124,7 @@ void LevelControl::NormalLevelComplete() {
 
 void LevelControl::BeginNextlevel() {
     const int won = GetlevelID();
-    UserData& user = userDataManager->userData;
+    UserData& user = User().userData;
     if (CanShowChallengeGuide() && won >= Setting().UnLockChallengeGuide && user.GuideIntervalLevel >= 0)
         --user.GuideIntervalLevel;
     if (CanShowTaskGuide() && won >= Setting().UnLockTaskGuide && user.GuideTaskIntervalLevel >= 0)
@@ -132,7 +132,7 @@ void LevelControl::BeginNextlevel() {
     mlevelDatamanager->NextLevel();
     user.hasCheckedBossLevel = user.hasCheckedBusLevel = false;
     user.bossBeforeOffer = 0;
-    if (won >= Setting().UnlockCollisionLimitLevel) userDataManager->AddCollisionLimitInterval();
+    if (won >= Setting().UnlockCollisionLimitLevel) User().AddCollisionLimitInterval();
     SaveUserData();
     reviveCount = 0;
 }
@@ -178,13 +178,13 @@ bool LevelControl::showMultiplyGoldSlider() const {
 }
 
 bool LevelControl::CheckPopBossUI() {
-    UserData& user = userDataManager->userData;
+    UserData& user = User().userData;
     if (!Mode().facts.isOnRoad || user.hasCheckedBossLevel) return false;
     const int level = GetlevelID(), before = user.showBossId;
     if (level == 15) {
         CurrentID = 1;
     } else if (level >= 20 && level % 5 == 0) {
-        userDataManager->AddBossId();
+        User().AddBossId();
         CurrentID = user.showBossId;
     } else {
         return false;
@@ -194,18 +194,18 @@ bool LevelControl::CheckPopBossUI() {
 }
 
 void LevelControl::AnswerBoss() {
-    userDataManager->userData.bossBeforeOffer = 0;
-    userDataManager->OnSave();
+    User().userData.bossBeforeOffer = 0;
+    User().OnSave();
 }
 
 bool LevelControl::CheckPopBusUI() const {
     constexpr int newcomers = 10;  // until then no window opens unasked
     return isUnlockBusChallenge && Mode().facts.isOnRoad && GetlevelID() > newcomers &&
-           !userDataManager->userData.hasCheckedBusLevel;
+           !User().userData.hasCheckedBusLevel;
 }
 
 void LevelControl::AskForBossAgain() {
-    UserData& user = userDataManager->userData;
+    UserData& user = User().userData;
     const int before = std::exchange(user.bossBeforeOffer, 0);
     if (before == 0) return;
     user.showBossId = before;
@@ -249,7 +249,7 @@ void LevelControl::ClickAd() {
 // --- testers' commands ---
 
 void LevelControl::GM_SetBossID(int id) {
-    userDataManager->userData.showBossId = id;
+    User().userData.showBossId = id;
     CurrentID = id;
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BossChallengeLevelModel});
     StartLevel();

@@ -55,8 +55,8 @@ public:
     bool WasLost() const { return reviveCount > 0; }
     bool IsShowSkip() const { return reviveCount >= 2; }
     bool showMultiplyGoldSlider() const;
-    bool CanShowChallengeGuide() const { return !userDataManager->userData.isFinishChallengeGuide; }
-    bool CanShowTaskGuide() const { return !userDataManager->userData.isFinishTaskGuide; }
+    bool CanShowChallengeGuide() const { return !User().userData.isFinishChallengeGuide; }
+    bool CanShowTaskGuide() const { return !User().userData.isFinishTaskGuide; }
     /// Whether a boss comes now; `CurrentID` is its number then. Once a level.
     bool CheckPopBossUI();
     /// The player has said whether he fights it.

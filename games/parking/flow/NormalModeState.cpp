@@ -67,15 +67,15 @@ void NormalModeState::OnWon(GameManager& game) {
     const int level = Levels().GetlevelID();
     const LevelConfig* row = Levels().GetCurrentLevelConfig();
     LevelResults::PayGold(game, row ? row->reward : 0, "completeNormalLevel");
-    if (const auto& earning = Levels().skinDataManager->CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
-    Levels().taskDataManager->AddTaskProgress(TaskTp::FinishNormalLevel, 1);
+    if (const auto& earning = Skins().CurEnvUnlockingGameSkinData) game.EarningSkin = earning;
+    Tasks().AddTaskProgress(TaskTp::FinishNormalLevel, 1);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::LevelsToday, 1);
     LevelResults::UnlockSkins(ISkin::Level, level);
     auto& road = *Levels().mlevelDatamanager;
     road.data.won = true;
     LevelEvents::TellAll(&LevelEvents::OnRoadLevelWon);
     if (row) road.AddUpCumulative(row->skin_value);
-    Levels().skinDataManager->OnCumulativeFinish(road.GetCumulativeFinish());
+    Skins().OnCumulativeFinish(road.GetCumulativeFinish());
     LevelResults::Celebrate(game);
 }
 
@@ -128,7 +128,7 @@ Routine NormalInitState::WaitAndFinishInit() {
 void NormalInitState::OnPopUpsDone() {
     LevelEvents::TellAll(&LevelEvents::OnRoadLevelStarts);
     if (LevelControl::I().GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
-        LevelControl::I().userDataManager->CollisionLimitInterval() <= Setting().CollisionIntervalLevel &&
+        User().CollisionLimitInterval() <= Setting().CollisionIntervalLevel &&
         ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved
         UIModuleHelp::Open("CollisionLimitUI", {false});
     GoTo(LevelState::StartState);

@@ -209,7 +209,7 @@ int RaceControl::PrizeOf(int place) {
 int RaceControl::TakeResult() {
     const int place = std::exchange(Race().place, 0), gold = PrizeOf(place);
     if (gold > 0) {
-        LevelControl::I().userDataManager->AddGold(gold);
+        User().AddGold(gold);
         ReportMediator::ReportActivity_Reward(ReportName, ToText(Level()), ToText(place - 1), ToText(gold));
         ReportMediator::ReportGoldItemAdd(gold, ReportName, false);
     }

@@ -175,10 +175,9 @@ void ActControl::Tick(ActTimeInfo& info, int64_t now) {
 }
 
 void ActControl::End(int activity) {
-    UserDataManager& user = *LevelControl::I().userDataManager;
-    if (activity == Christmas && user.userData.lastActivityID == Christmas) {
+    if (activity == Christmas && User().userData.lastActivityID == Christmas) {
         UIModuleHelp::Close("CActivityUI");
-        if (user.userData.ClickedChristmasAct) user.SetClickedChristmasAct(false);
+        if (User().userData.ClickedChristmasAct) User().SetClickedChristmasAct(false);
     }
     if (activity != RoadTrip) return;
     while (ReachNextTown()) {}  // those that he hadn't looked at yet
@@ -190,10 +189,10 @@ bool ActControl::CheckPopWarmUI(int activity) {
     const auto level = row && row->launchParams.size() > 1 ? ParseInt(row->launchParams[1]) : std::nullopt;
     const auto info = std::find_if(actTimeInfos.begin(), actTimeInfos.end(),
                                    [activity](const ActTimeInfo& one) { return one.actID == activity; });
-    UserDataManager& user = *LevelControl::I().userDataManager;
     const bool due = level && LevelControl::I().GetlevelID() >= *level && info != actTimeInfos.end() &&
-                     info->StartCountdowm >= 1 && info->NoticeCountdown < 0 && user.userData.lastActivityID != activity;
-    if (due && activity != RoadTrip) user.SetLastActivityID(activity);
+                     info->StartCountdowm >= 1 && info->NoticeCountdown < 0 &&
+                     User().userData.lastActivityID != activity;
+    if (due && activity != RoadTrip) User().SetLastActivityID(activity);
     return due;
 }
 

@@ -29,7 +29,7 @@ void ActivityModeState::OnWon(GameManager&) {
     const auto* row = LevelOfActivity();
     if (!row) return;
     ActControl::I().SetVChallengeState(Levels().CurrentActivityID, row->id);
-    Levels().skinDataManager->Give(row->rewardSkinID);
+    Skins().Give(row->rewardSkinID);
     ReportMediator::ReportActivityReward(ActivityName(), "EventLevel", row->rewardSkinID);
 }
 

@@ -2,7 +2,7 @@
 
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/toolkit/TimeLeft.h"
@@ -117,8 +117,7 @@ void RoadTripUI::CreateRoads() {
                 part->SetParent(Content.Get(), Keep::World);
                 part->SetFirst();
             }
-    if (const ISkin* skin =
-            ConfigMgr::Instance().Skin(LevelControl::I().userDataManager->GetUseSkinIDWithSkinType(SkinTP::Car)))
+    if (const ISkin* skin = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Car)))
         UIExtension::SetSprite(car->Get<Image>(), skin->skin_icon, skin->skin_iconAtlas);
     PlaceCar();
 }

@@ -1,7 +1,7 @@
 #include "games/parking/skins/NewEnvSkinUI.h"
 
 #include "framework/tools/CLog.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/toolkit/ResLoaderUIImg.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -17,7 +17,7 @@ void NewEnvSkinUI::OpenLater() {
         UIExtension::SetTexturesSprite(EnvSkinImage.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId));
     OnTap(btn_notGet, [this] { OnNotGetClick(); });
     const auto give = [](int skin) {
-        LevelControl::I().skinDataManager->Give(skin);
+        Skins().Give(skin);
         User().SetUseSkinIDWithSkinType(SkinTP::Env, skin);
         User().userData.tryOut_giveUpTimes = 0;
     };

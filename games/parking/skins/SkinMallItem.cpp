@@ -100,7 +100,7 @@ void SkinMallItem::OnItemClick() {
 
 void SkinMallItem::GiveForVideo(int skin) {
     Skins().Give(skin);
-    UserData& user = Levels().userDataManager->userData;
+    UserData& user = User().userData;
     if (user.tryOut_envSkin == 1 && user.env_Skin == skin) user.tryOut_envSkin = 0;  // it is his own now
 }
 

@@ -36,13 +36,12 @@ void PassLevel() {
 void AddItem(int item, int count) { CommonGameModule::GlobalItemManager::Instance().AddRewards({{item, count}}); }
 
 void GetAllSkins() {
-    auto& skins = *Levels().skinDataManager;
     for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMallAfterProcessCheck) {
-        GameSkinData record = skins.GetGameSkinDataWithID(id);
+        GameSkinData record = Skins().GetGameSkinDataWithID(id);
         record.get_status = GameSkinData::Got;
-        skins.SaveSkinData(record);
+        Skins().SaveSkinData(record);
     }
-    skins.ResetCurEnvUnlockingGameSkinData();
+    Skins().ResetCurEnvUnlockingGameSkinData();
 }
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 #include "framework/data/AddClasses.h"
 #include "games/parking/chest/CollectKeyControl.h"
-#include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/ItemControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/start/GameStart.h"
 
 namespace Proj_Tavik {

@@ -214,7 +214,7 @@ void DailyTaskBase::RefreshLiveness(const Args& args) {
 
 void DailyTaskBase::SetTaskRedPoint(TaskTP page) { ShowRedPoint(page, AnyToClaim(SetOf(page))); }
 
-void DailyTaskBase::ShowGold() { SetText(Txt_Gold, ToText(LevelControl::I().userDataManager->GetGold())); }
+void DailyTaskBase::ShowGold() { SetText(Txt_Gold, ToText(User().GetGold())); }
 
 // --- more tasks for a video, once all of the day are done; a few times a day ---
 

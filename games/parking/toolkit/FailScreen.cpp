@@ -35,7 +35,7 @@ int FailScreen::LevelID() const { return LevelControl::I().CurrentID; }
 
 void FailScreen::OpenLater() {
     ParkingScreen::OpenLater();
-    SetText(texCoinNum, ToText(LevelControl::I().userDataManager->GetGold()));
+    SetText(texCoinNum, ToText(User().GetGold()));
     feedAd.Show(InformationFlowRoot.Object());
     OnVideo(revive, {}, [this] { Revive(); });
     OnVideo(addSteps, {}, [this] { AddSteps(Offered().steps); });

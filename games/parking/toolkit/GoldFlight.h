@@ -2,7 +2,7 @@
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
 #include "games/parking/data/Messages.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 
 namespace Proj_Tavik {
 
@@ -13,13 +13,11 @@ struct GoldFlight {
     static constexpr float Landed = 1.2f;  // until the last coin lies in the purse
 
     /// Before it comes.
-    static void ShowBefore(const Outlet<Text>& number, int gold) {
-        SetText(number, ToText(LevelControl::I().userDataManager->GetGold() - gold));
-    }
+    static void ShowBefore(const Outlet<Text>& number, int gold) { SetText(number, ToText(User().GetGold() - gold)); }
     static void Start(Object& window, const SceneObject* from, const Outlet<Image>& purse, const Outlet<Text>& number,
                       int gold) {
         if (from && purse) MsgDispatcher::SendMessage(Msg::FlyGold, {from->Position(), purse.Object()->Position()});
-        const int now = LevelControl::I().userDataManager->GetGold();
+        const int now = User().GetGold();
         Tween::Run([&number, now,
                     gold](float part) { SetText(number, ToText(now - gold + int(std::lround(float(gold) * part)))); },
                    Seconds)

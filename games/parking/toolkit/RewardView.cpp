@@ -2,8 +2,8 @@
 
 #include "common/items/GlobalItemManager.h"
 #include "framework/ui/UIExtension.h"
-#include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/ItemControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/player/Reports.h"
 
 using GameFramework::UIExtension;
@@ -34,8 +34,7 @@ bool RewardView::IsSkin() const {
 
 RewardView RewardView::Of(int kind, int64_t amount) {
     const RewardView view{kind, amount};
-    const bool owned = view.IsSkin() && LevelControl::I().skinDataManager->GetGameSkinDataWithID(kind).get_status !=
-                                            GameSkinData::Missing;
+    const bool owned = view.IsSkin() && Skins().GetGameSkinDataWithID(kind).get_status != GameSkinData::Missing;
     return owned ? RewardView{ItemManager::Gold, ItemManager::ForOwnedSkin} : view;
 }
 
@@ -54,19 +53,17 @@ void RewardView::ShowIcon(Image* image) const {
 }
 
 void RewardView::Give(const std::string& reportedAs) const {
-    if (IsSkin() && LevelControl::I().skinDataManager->Has(kind))
-        return RewardView{ItemManager::Gold, ItemManager::ForOwnedSkin}.Give(reportedAs);
-    UserDataManager& user = *LevelControl::I().userDataManager;
+    if (IsSkin() && Skins().Has(kind)) return RewardView{ItemManager::Gold, ItemManager::ForOwnedSkin}.Give(reportedAs);
     if (kind == ItemManager::Gold) {
-        user.AddGold(int(amount));
+        User().AddGold(int(amount));
         ReportMediator::ReportGoldItemAdd(int(amount), reportedAs, false);
     } else if (IsSkin()) {
-        LevelControl::I().skinDataManager->Give(kind);
-        user.SetUseSkinIDWithSkinType(SkinTP(ConfigMgr::Instance().Skin(kind)->skin_tp), kind);
+        Skins().Give(kind);
+        User().SetUseSkinIDWithSkinType(SkinTP(ConfigMgr::Instance().Skin(kind)->skin_tp), kind);
     } else {
         CommonGameModule::GlobalItemManager::Instance().AddRewards({{kind, amount}});
     }
-    user.OnSave();
+    User().OnSave();
 }
 
 }  // namespace Proj_Tavik

@@ -103,7 +103,7 @@ void CarTravelUI::ShowRoute() {
 }
 
 void CarTravelUI::ShowStart() {
-    const int gold = LevelControl::I().userDataManager->GetGold();
+    const int gold = User().GetGold();
     SetText(gold_Text, ToText(gold));
     const TravelLevelConfig* row = Travel().GetTravelConfig(Travel().GetCurStationID());
     const bool last = Travel().isLastStation() || !row, forGold = Travel().MayPayGold();

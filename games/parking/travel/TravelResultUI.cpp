@@ -4,6 +4,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/UIShowHelper.h"
+#include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/TryOut.h"
 #include "games/parking/toolkit/GoldFlight.h"
 
@@ -76,7 +77,7 @@ void TravelSuccessUI::OpenLater() {
             UIModuleHelp::Open("PostCardGetUI");  // which then closes this one
         });
     // What a city pays is shown when he arrives there.
-    SetText(gold_Text, ToText(LevelControl::I().userDataManager->GetGold() - Travel().lastWin.cityGold));
+    SetText(gold_Text, ToText(User().GetGold() - Travel().lastWin.cityGold));
     const bool found = Travel().lastWin.piece >= 0;
     Show(postcardCtr, found);
     Show(Prize, Travel().lastWin.gold > 0);

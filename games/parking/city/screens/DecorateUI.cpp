@@ -13,7 +13,6 @@
 #include "games/parking/city/PlayerControl.h"
 #include "games/parking/data/CityMessages.h"
 #include "games/parking/data/ConfigMgr.h"
-#include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/toolkit/TipControl.h"
 #include "shell/widgets/LetRest.h"

@@ -3,7 +3,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "framework/core/settings/SDKExtension.h"
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -21,8 +21,8 @@ void Finish(int slot, int taskId, bool startsTimer) {
     const GameTaskConfig* row = ConfigMgr::Instance().dicGameTask.Find(taskId);
     const auto& tasks = Tasks().gameTaskGroup.gameTasks;
     if (!row || size_t(slot) >= tasks.size() || tasks[size_t(slot)].taskID != taskId) return;
-    LevelControl::I().userDataManager->AddGold(row->reward);
-    LevelControl::I().userDataManager->OnSave();
+    User().AddGold(row->reward);
+    User().OnSave();
     Tasks().FinishTask(taskId, startsTimer);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::TownTaskGold, row->reward);
     ReportMediator::ReportGoldItemAdd(row->reward, Format("completeTask{0}", slot), false);

@@ -2,7 +2,7 @@
 
 #include "games/parking/data/CityMessages.h"
 #include "games/parking/data/UIShowHelper.h"
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/player/Reports.h"
 #include "shell/widgets/LetRest.h"
 
@@ -40,9 +40,9 @@ void TaskUI::InitializeComponent() {
         CloseSelf();
         if (const BaseUI* city = UIModuleHelp::Get("MainUI")) LetRest(city->gameObject.Get());  // it has videos there
     });
-    SetText(textGoldCount, ToText(LevelControl::I().userDataManager->GetGold()));
+    SetText(textGoldCount, ToText(User().GetGold()));
     Listen(Msg::AddGoldTween, Bind<&TaskUI::AddGoldTween>(this));
-    const auto& tasks = LevelControl::I().taskDataManager->gameTaskGroup.gameTasks;
+    const auto& tasks = Tasks().gameTaskGroup.gameTasks;
     SceneObject* const rows[] = {first.Get(), second.Get(), third.Get()};
     for (size_t slot = 0; slot < std::min(std::size(rows), tasks.size()); ++slot) {
         if (!rows[slot]) continue;
@@ -55,7 +55,7 @@ void TaskUI::InitializeComponent() {
 void TaskUI::AddGoldTween(const Args& args) {
     const int reward = args[1].As<int>();
     if (reward == 0) return;
-    const int before = LevelControl::I().userDataManager->GetGold() - reward;
+    const int before = User().GetGold() - reward;
     MsgDispatcher::SendMessage(Msg::ShowMaskView);
     // The mask goes although this window may have closed meanwhile.
     Tween::Run(

@@ -132,7 +132,7 @@ void LevelEntries::RefreshDots() {
 }
 
 void LevelEntries::RefreshCity() { Show(redp_city, GameColletionHelp::HaveRed_weskel()); }
-void LevelEntries::RefreshSkinMall() { Show(skinMallRp, LevelControl::I().skinDataManager->HaveRP()); }
+void LevelEntries::RefreshSkinMall() { Show(skinMallRp, Skins().HaveRP()); }
 void LevelEntries::RefreshChallenge() { Show(redp_challenge, CanUnlockChallenge()); }
 void LevelEntries::RefreshLuckyDraw() { Show(redp_luckyDraw, LuckyDrawControl::I().isCanFreeDraw()); }
 void LevelEntries::RefreshTasks() { Show(dailyTaskRpnew, isShowTaskRp()); }

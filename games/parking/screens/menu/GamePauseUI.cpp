@@ -32,7 +32,7 @@ void GamePauseUI::OpenLater() {
     OnTap(btn_Setting, [] { UIModule::I().Show<GameSettingNewUI>(); });
     OnTap(btn_city, [this] { ToCity(); });
     SetText(continueText, LangText("1005"));
-    SetText(gold_Text, ToText(LevelControl::I().userDataManager->GetGold()));
+    SetText(gold_Text, ToText(User().GetGold()));
     ResLoaderUIImg::ShowLogo(logo.Get());
     const bool hasCity = LevelControl::I().GetlevelID() >= ConfigMgr::Instance().settingConfig.weskelUnlockLevelCon;
     Show(btn_city, hasCity);

@@ -26,7 +26,7 @@ void GameCompleteUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     gameObject->GetOrAdd<AlphaGroup>();
     if (const GameManager* game = GameManager::Instance()) addMoney = game->RewardMoney;
-    beforeGold = Levels().userDataManager->GetGold() - addMoney;  // which the win has paid
+    beforeGold = User().GetGold() - addMoney;  // which the win has paid
     CountTryOutLevel();
     const bool onRoadTrip = ActControl::I().GetRoadTripIsStart();
     Show(add_roadScore, onRoadTrip);
@@ -75,10 +75,9 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
     const auto record = game ? game->EarningSkin : std::nullopt;
     const ISkin* skin = record ? ConfigMgr::Instance().Skin(record->skin_id) : nullptr;
     if (!level || !skin || skin->skin_unlock_condition <= 0) return SkinProgress::None;
-    const SkinDataManager& skins = *Levels().skinDataManager;
-    const bool earned = skins.CurrentUnlockSkinData && skins.CurrentUnlockSkinData->skin_id == record->skin_id;
+    const bool earned = Skins().CurrentUnlockSkinData && Skins().CurrentUnlockSkinData->skin_id == record->skin_id;
     // After the last scenery the board still remembers it.
-    if (!earned && skins.GetGameSkinDataWithID(record->skin_id).get_status != GameSkinData::Missing)
+    if (!earned && Skins().GetGameSkinDataWithID(record->skin_id).get_status != GameSkinData::Missing)
         return SkinProgress::None;
     CLog::Log(Format("gameSkinData.skin_id:{0}", record->skin_id));
     CLog::Log(Format("skinMallConfig.resID:{0}", skin->showResId));

@@ -48,7 +48,7 @@ void tavik_GameComplete_01UI::ShowContinue() {
 // --- a new mode is open ---
 
 tavik_GameComplete_01UI::Announced tavik_GameComplete_01UI::TakeAnnouncement() const {
-    UserData& user = LevelControl::I().userDataManager->userData;
+    UserData& user = User().userData;
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     const int won = LevelControl::I().GetlevelID();
     const bool city = !user.isUnlockWeskel && won + 1 == setting.weskelUnlockLevelCon;

@@ -1,6 +1,6 @@
 #include "games/parking/screens/results/tavik_GameComplete_02UI.h"
 
-#include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/PlayerRecords.h"
 #include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -17,7 +17,7 @@ void tavik_GameComplete_02UI::OpenLater() {
     if (progress != SkinProgress::Earned) ShowContinueLater();
     OnTap(btn_next, [this] { Take(addMoney); });
     const auto add = [](int gold) {
-        Levels().userDataManager->AddGold(gold);
+        User().AddGold(gold);
         ReportMediator::ReportGoldItemAdd(gold, "completeNormalLevel", false);
     };
     OnVideo(roulette.btn_watchVedio, {[this] { return roulette.Product() - addMoney; }, add},
