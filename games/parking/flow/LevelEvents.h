@@ -16,7 +16,7 @@ public:
     virtual void OnRoadLevelWon() {}
     /// Another one is next: the last one was won or skipped.
     virtual void OnRoadLevelNext() {}
-    /// By a tester.
+    /// A tester has chosen it.
     virtual void OnRoadLevelChosen() { OnRoadLevelNext(); }
 
     /// `LevelEvents::TellAll(&LevelEvents::OnRoadLevelWon)`

@@ -37,7 +37,7 @@ public:
     /// For levels whose limits begin with the finished board: how that looks depends on the mode.
     void SetGameMode(BoardMode& mode);
     GameMode gameMode() const;
-    /// That of the board, which stands on while the player is in the city.
+    /// That of the board, which stands on while the player is in the city. There is one from the first level on.
     BoardMode& Mode() const { return *mode; }
     int levelID = 0;
 
