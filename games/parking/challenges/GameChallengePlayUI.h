@@ -1,5 +1,5 @@
 #pragma once
-#include "games/parking/challenges/LevelBar.h"
+#include "games/parking/toolkit/LevelBar.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

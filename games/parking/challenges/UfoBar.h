@@ -1,6 +1,6 @@
 #pragma once
-#include "games/parking/challenges/LevelBar.h"
 #include "games/parking/street/NPCControl.h"
+#include "games/parking/toolkit/LevelBar.h"
 
 namespace Proj_Tavik::UI::BusMenu {
 

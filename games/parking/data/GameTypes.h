@@ -50,6 +50,9 @@ enum class TaskTp : int {
     ImpactCar
 };
 
+/// What has been reached and brings something once.
+enum class GetRewardStatus : int { Lock, UnlockAndNotGet, UnlockAndGet };
+
 /// How often interstitials come, by country.
 enum class CountryProcessType : int { Other, ULMO, KORV };
 

@@ -1,12 +1,10 @@
 #pragma once
 #include "common/activities/SharedRecord.h"
+#include "games/parking/data/GameTypes.h"
 
 namespace Proj_Tavik {
 
 constexpr int ChristmasAct = 2001014;  // an id of the activities
-
-/// What has been reached and brings something once.
-enum class GetRewardStatus : int { Lock, UnlockAndNotGet, UnlockAndGet };
 
 namespace Activity {
 

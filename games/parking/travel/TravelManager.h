@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
-#include "games/parking/seasons/ActRecords.h"
+#include "games/parking/data/GameTypes.h"
 
 namespace Proj_Tavik {
 

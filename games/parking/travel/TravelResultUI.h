@@ -1,6 +1,6 @@
 #pragma once
-#include "games/parking/challenges/LevelBar.h"
 #include "games/parking/toolkit/FeedAd.h"
+#include "games/parking/toolkit/LevelBar.h"
 #include "games/parking/travel/CardItem.h"
 
 namespace Proj_Tavik::UI::MainMenu {

@@ -1,4 +1,4 @@
-#include "games/parking/challenges/LevelBar.h"
+#include "games/parking/toolkit/LevelBar.h"
 
 #include "framework/data/lang/CountTexts.h"
 #include "framework/data/lang/LangModule.h"
