@@ -80,6 +80,7 @@ void EndlessLevelControl::EnterModel() {
         run.levelConfig = dicLevel().Find(run.data.curUseLevelIndex);
         if (!run.levelConfig && !dicLevel().Empty()) run.levelConfig = &dicLevel().begin()->second;
         run.curCupWaterNum = run.levelConfig ? run.levelConfig->cupWaterNum : UsualLayers;
+        run.RefreshMaskModel();
     }
     isRecordBroken = run.data.culComCups > run.data.maxComCupNum;
     CLog::Log("清除步骤：ReadSaveRecode！！！");

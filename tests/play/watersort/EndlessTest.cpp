@@ -207,10 +207,14 @@ TEST(WaterSortEndless, TubesGoAndComeAndTheRunWaits) {
     EXPECT_TRUE(player.Shot("endless-three"));
     EXPECT_EQ(player.TextOf("texComCupNumAfter"), "3");
     const Tubes board = Player::Board();
+    EndlessMode().run.data.curVirtualLevelIndex = ConfigMgr::Instance().settingConfig.endlessStartMaskR;
+    EndlessMode().SaveCurLevelCups();
+    Player::Levels().SaveSoon();
     player.Wait(0.2f);
     ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << player.Errors();
     ASSERT_TRUE(player.Enter()) << player.Errors();
     EXPECT_EQ(Player::Board(), board) << "as it was when last nothing moved";
+    EXPECT_TRUE(EndlessMode().IsMaskLevel()) << "the rest of that level comes covered, as it had begun";
     EXPECT_EQ(EndlessMode().curComCupNum(), 3);
     EXPECT_EQ(player.Errors(), "");
 }
