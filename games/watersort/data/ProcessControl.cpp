@@ -21,6 +21,7 @@ void ProcessControl::InitChannelData() {
         curDyProcessConfig = *row;
     else
         CLog::Error("ProcessDyConfig: row " + ToText(onlyProcess) + " is missing, all features stay off");
+    // Only that store's tables may ask for it. No screen does anything about it: `isRemoveHome` decides.
     if (platform != EReleasePlatform::RPGoogle) curDyProcessConfig.isRemoveHomeUI = 0;
     CLog::Log("当前发布平台为：" + ToText(platform) + " 渠道为：" + ToText(channelType) + " 流程为：" +
               ToText(curDyProcessConfig.ProcessID));

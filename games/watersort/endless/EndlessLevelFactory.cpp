@@ -34,7 +34,7 @@ std::vector<HomeEntry> EndlessLevelFactory::HomeEntries() {
             {.button = "btnEndLessLevelModel",
              .isShown = [] { return IsEntryOf(CurEndlessType::TimeLimit) && Endless().Open()->CurShowTimeCount() > 0; },
              .tap = EnterFromHome,
-             .text = [] { return ExtesionMethod::GetMinSecStr_H(Endless().Open()->CurShowTimeCount()); }}};
+             .text = [] { return ExtesionMethod::GetMinSecStr_H(Endless().Open()->CurShowTimeCount(), true); }}};
 }
 
 // --- which one ---
