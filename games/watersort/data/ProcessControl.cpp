@@ -41,7 +41,6 @@ void ProcessControl::ReadSwitches() {
         {&CurProcessData::isOpenWaterMask, &ProcessDyConfig::isOpenWaterMask},
         {&CurProcessData::isOpenNewUserFirstEnter, &ProcessDyConfig::isNewUseFirstEnter},
         {&CurProcessData::isMergeDiffLvFlag, &ProcessDyConfig::isMergetDiffLv},
-        {&CurProcessData::isUseNewTimeInRul, &ProcessDyConfig::isUseNewTimeInRul},
         {&CurProcessData::isOpenArchieve, &ProcessDyConfig::isOpenArchieve},
         {&CurProcessData::isOpenChampionship, &ProcessDyConfig::isOpenChampionship},
         {&CurProcessData::isOpenNewPop, &ProcessDyConfig::isOpenNewPop},

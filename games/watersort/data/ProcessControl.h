@@ -24,13 +24,13 @@ struct CurProcessData {
     std::string settingUIName = "DrombPuzzle.UI.MainMenu";
     bool isAddMusicCtrl = true;  // the game menu has a switch for music, too: what was chosen there holds here
     bool isOpenNewYearActivity = false, isOpenValentineActivity = false, isOpenSelectLevel = false,
-         isOpenWaterMask = false, isOpenNewUserFirstEnter = false, isMergeDiffLvFlag = false, isUseNewTimeInRul = false,
-         isOpenArchieve = false, isOpenEndlessModel = false, isOpenChampionship = false, isOpenNewPop = false,
-         isOpenDeadReplay = false, isOpenRestartPop = false, isOpenSpecialGift = false, isOpenNTreasure = false,
-         isOpenNEveryChall = false, isShowRank = false, isOpenOnTimelevel = false, isOpenTrophyChall = false,
-         isOpenTrophyChall_N = false, isAddBubbyEff = false, isAddRearrItem = false, openQuickPassLv = false,
-         isOpenDragPush = false, isUseNewWarterWave = false, isUseReTap = false, isUseNewResReaIcon = false,
-         isOpenSkipLevel = false, tipItemUsePop = false, isOpenEndgameLevelModel = false, isAddStickModelInL = false,
+         isOpenWaterMask = false, isOpenNewUserFirstEnter = false, isMergeDiffLvFlag = false, isOpenArchieve = false,
+         isOpenEndlessModel = false, isOpenChampionship = false, isOpenNewPop = false, isOpenDeadReplay = false,
+         isOpenRestartPop = false, isOpenSpecialGift = false, isOpenNTreasure = false, isOpenNEveryChall = false,
+         isShowRank = false, isOpenOnTimelevel = false, isOpenTrophyChall = false, isOpenTrophyChall_N = false,
+         isAddBubbyEff = false, isAddRearrItem = false, openQuickPassLv = false, isOpenDragPush = false,
+         isUseNewWarterWave = false, isUseReTap = false, isUseNewResReaIcon = false, isOpenSkipLevel = false,
+         tipItemUsePop = false, isOpenEndgameLevelModel = false, isAddStickModelInL = false,
          isOpenStickLevelModel = false, isOpenLipstickM = false, isOpenShinmingLevel = false,
          isOpenErrorTipShiver = false, isOpenOnlineReward = false, isOpenPlayerInfo = false,
          isOpenWorldTraActivity = false;
