@@ -11,6 +11,7 @@ namespace DrombPuzzle {
 TapItemControl::TapItemControl() : SavedProp(ItemType::AddTap) {
     CupCtrl::Instance().faucet = this;
     isNeedGray = true;
+    guideStr = GameFramework::LangText("Guide_Tap");
     grayTipStr = LangConfigHelper::ItemAlreadyUse_Tip();
     Begin();
 }

@@ -424,3 +424,16 @@ TEST(WaterSortProps, ProgressIsOnTheDiskAtOnce) {
 }
 
 }  // namespace
+
+/// It stands in the shuffle's place where the process has it so.
+TEST(WaterSortProps, ANewFaucetSaysWhatItDoes) {
+    Player game;
+    ASSERT_TRUE(game.OpenGame()) << game.Errors();
+    ProcessControl::I().curProcessData.isUseReTap = false;
+    ASSERT_TRUE(game.EnterLevel(5)) << game.Errors();
+    const SceneObject& faucet = *MainFunUICtrl::Instance().tapItemControl->mainFunPropItem->gameObject;
+    EXPECT_TRUE(faucet.FindDeep("objTipGuide")->Active());
+    EXPECT_NE(faucet.FindDeep("texTipGuide")->Get<Text>()->text, "");
+    EXPECT_TRUE(game.Shot("watersort-new-faucet"));
+    EXPECT_EQ(game.Errors(), "");
+}
