@@ -1,5 +1,6 @@
 #include <random>
 
+#include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "tests/games/watersort/board/BoardFixture.h"
 
@@ -108,9 +109,18 @@ TEST_F(PropsTest, ASortedBoardNeedsNoHint) {
 }
 
 TEST_F(PropsTest, WithoutAWayOutTheHintTakesAPourBack) {
-    Load({{1, 2, 1}, {2, 1, 2, 2}, {3}, {3, 3, 3, 4}});  // one 4 alone: it can never be sorted
+    const Tubes hopeless{{1, 2, 1}, {2, 1, 2, 2}, {3}, {3, 3, 3, 4}};  // one 4 alone: it can never be sorted
+    Load(hopeless);
     Board().levelDataRecoder.cupStepRecoder = {"0_2_1_3_0_4_0"};
     Hint().SetCurHaveNum(2);
+    bool& onlySaysSo = ProcessControl::I().curProcessData.tipItemUsePop;
+    onlySaysSo = true;
+    Hint().Use(1, true);
+    Run(1);
+    onlySaysSo = false;
+    EXPECT_EQ(Record(), hopeless);
+    EXPECT_EQ(Hint().curHaveNum(), 2) << "advice is free";
+
     Hint().Use(1, true);
     Run(1);
     EXPECT_EQ(Record()[0], (Tube{1, 2, 1, 3}));
