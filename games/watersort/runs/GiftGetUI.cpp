@@ -5,6 +5,7 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/rewards/RandomReward.h"
 #include "games/watersort/rewards/RewardIcon.h"
@@ -90,7 +91,10 @@ void GiftGetUI::Awake() {
     AudioCtrl::PlayAudio(SoundId::Notice);
 }
 
-void GiftGetUI::Refresh() { ShowCards(Draw(false)); }
+void GiftGetUI::Refresh() {
+    UtilityHelper::KeepAboveBanner(obj.Get());
+    ShowCards(Draw(false));
+}
 
 GiftGetUI::Gifts GiftGetUI::Draw(bool forVideo) {
     return rewardSystem.RefreshRewardDatas(Args::Of(static_cast<int>(type), forVideo, GiftCount));

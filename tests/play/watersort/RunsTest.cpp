@@ -6,6 +6,7 @@
 #include "framework/ui/UIModule.h"
 #include "framework/ui/UIOutlet.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/festivals/Festivals.h"
 #include "games/watersort/modes/LevelScreen.h"
@@ -123,9 +124,13 @@ TEST(WaterSortRuns, ALevelHoldsAGift) {
     EXPECT_EQ(RaceRunner::Owned(), after) << "kept, and not given again";
     EXPECT_EQ(Events().giftLevelCtrl->Data().startLevelIndex, 25);
 
+    constexpr float banner = 256;  // pixels of the screen
+    GameServices::I().bannerH = banner * GameServices::I().UIScreenHeight() / 1280;
     HomeMenuUICtrl::Instance().AddInPopUI(PopUIType::GetGiftUI);
     HomeMenuUICtrl::Instance().ShowPopUI();
-    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen") && player.TapWhenReady("btnOpenAD"));
+    ASSERT_TRUE(player.TapWhenReady("GiftGetUI/btnOpen") && player.WaitFor("texNoAgin"));
+    EXPECT_GT(player.PointOf(*player.Find("texNoAgin"))->y, banner) << "no ad lies over the way out";
+    ASSERT_TRUE(player.TapWhenReady("btnOpenAD"));
     ASSERT_TRUE(player.TapWhenReady("btnGet"));
     ASSERT_TRUE(player.WaitUntil([&] { return !player.Find("GiftGetUI"); }));
     EXPECT_TRUE(player.StartLevel()) << "the home screen is free";
