@@ -165,10 +165,11 @@ Ref<SceneObject> CoverScreen() {
 
 void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId) {
     Reports().NewReportVideoPlay(reported.label, reported.param1, reported.param2);
+    const Ref<SceneObject> cover = CoverScreen();
     // Whoever listened at the tap is told, though the button may be gone by then, or belong to another row of a list.
-    ZephSDK::AdsManager::Instance().ShowVide(
+    const bool asked = ZephSDK::AdsManager::Instance().ShowVide(
         clicked.VideFlag,
-        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack, cover = CoverScreen(),
+        [this, self = Ref<Component>(&Self()), clicked, reported, listeners = VideoPlayCallBack, cover,
          &cooldown = playCooldown](const std::string&, bool success) {
             Destroy(cover);
             if (success) cooldown = 0;  // whoever has watched one may ask for the next
@@ -177,6 +178,9 @@ void VideoBtnBase::RequestVideo(const VideoBtnData& clicked, const Report& repor
             listeners(success);
         },
         requestId);
+    if (asked) return;
+    Destroy(cover);  // too soon after a video of the other kind of button
+    appHooks.showToast(appHooks.frameworkText("Sdk_NoAdsTips"));
 }
 
 /// A button for repeated plays reports itself again for its next use.

@@ -90,12 +90,13 @@ void Announce(const char* event, const Args& args = {}) {
 
 }  // namespace
 
-void AdsManager::ShowVide(VideFlag kind, VideoCallBack callback, int id) {
+bool AdsManager::ShowVide(VideFlag kind, VideoCallBack callback, int id) {
     const double now = Clock::I().unscaledTime;
-    if (now < ShowVideoInterval) return;
+    if (now < ShowVideoInterval) return false;
     ShowVideoInterval = now + 4;
     videoPlayAction = std::move(callback);
     scope.Start(PlayVideo(kind, id));
+    return true;
 }
 
 Routine AdsManager::PlayVideo(VideFlag kind, int id) {

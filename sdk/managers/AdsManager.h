@@ -38,8 +38,8 @@ public:
 
     // --- rewarded videos ---
     /// The callback is called once, when the video has ended. A request within 4 seconds after another is dropped,
-    /// together with its callback.
-    void ShowVide(VideFlag kind, VideoCallBack callback, int id);
+    /// together with its callback; false says so.
+    bool ShowVide(VideFlag kind, VideoCallBack callback, int id);
     /// One was asked for and hasn't ended. It needs a moment to come up.
     bool AwaitsVideo() const { return static_cast<bool>(videoPlayAction); }
     static bool IsCanShowVideo();

@@ -36,10 +36,9 @@ bool IsOff() { return GameFramework::AppSetting::IsIgnoreSDK; }
 
 }  // namespace
 
-using enum JavaHelper;
-
 #define FORWARDER(Class, tag, java, result, name, parameters, arguments, ...)                                       \
     result Class::name parameters {                                                                                 \
+        using enum JavaHelper; /* only here: some are named like managers */                                        \
         const auto ask = [&]() -> result {                                                                          \
             if (IsOff()) return result();                                                                           \
             if (ISDK* other = ZephSDKManager::OtherSdkInUse()) return other->name arguments;                        \

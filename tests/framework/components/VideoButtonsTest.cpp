@@ -99,6 +99,8 @@ TEST_F(VideoButtonsTest, AClickPlaysAVideoAndTellsTheOutcome) {
     model->OnColliderTap();
     Pass(2);
     EXPECT_EQ(Heard(), "click failed ") << "a model doesn't share the buttons' cool-down";
+    second->Click();
+    EXPECT_EQ(Heard(), "click too early ") << "but the phone takes no request so soon after it";
 }
 
 TEST_F(VideoButtonsTest, WithoutAVideoNothingIsAskedFor) {
