@@ -11,11 +11,12 @@ constexpr int waitsForVideo = static_cast<int>(ParkingUnlockType::WatchAD);
 constexpr int vip = static_cast<int>(ParkingUnlockType::VipUnlock);
 }  // namespace
 
-void UserDataManager::InitParkingList() {
+void UserDataManager::InitParkingList(int levelId) {
     std::vector<int> states;
     for (const auto& [id, row] : ConfigMgr::Instance().dicParkingCar) {
         const size_t place = states.size();
-        const bool opened = place < data.parkings.size() && data.parkings[place] == open;
+        const bool reached = row.unlockType == waitsForLevel && levelId >= row.unlock_condition;
+        const bool opened = reached || (place < data.parkings.size() && data.parkings[place] == open);
         states.push_back(opened && row.unlockType != waitsForVideo ? open : row.unlockType);
     }
     data.parkings = std::move(states);

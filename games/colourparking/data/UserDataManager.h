@@ -18,8 +18,9 @@ struct UserData {
 /// What the player has opened outside the levels.
 class UserDataManager : public GameFramework::RecordManager<UserData> {
 public:
-    /// Brings the list in line with the table: what is open stays open, but a spot opened by a video closes again.
-    void InitParkingList();
+    /// Brings the list in line with the table: what is open stays open, but a spot opened by a video closes again. What
+    /// this level has opened is open, whatever was saved.
+    void InitParkingList(int levelId);
     /// A ParkingUnlockType; a spot that the list lacks counts as closed for good.
     int ParkingUnlockState(int spotId) const;
     /// Opens the spots that wait for this level or an earlier one, and saves.

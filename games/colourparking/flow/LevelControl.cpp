@@ -25,7 +25,7 @@ void LevelControl::OnInit() {
     levelLoader = New<LevelLoader>();
     gameModeControl = New<GameModeController>();
     gameModeControl->Init();
-    userDataManager->InitParkingList();
+    userDataManager->InitParkingList(GetlevelID());
 }
 
 void LevelControl::OnDispose() {

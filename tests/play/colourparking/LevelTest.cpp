@@ -654,9 +654,13 @@ TEST(ColourParking, RestartKeepsEverything) {
     ASSERT_TRUE(player.Solve());
     EXPECT_FALSE(player.Find("btnNext"));
     const int reward = GameFramework::UserDataPrefs::GetInt(LevelControl::WaitingCoins, 0);
+    constexpr int opened = 6;                                          // the spot that comes with level 8
+    LevelControl::I().userDataManager->data.parkings[opened - 1] = 1;  // killed between the level's save and this one
+    LevelControl::I().userDataManager->OnSave();
     for (int kill = 0; kill < 2; ++kill) {
         ASSERT_TRUE(player.KillAndRestart() && player.OpenGame());
         EXPECT_EQ(player.Level(), 8);
+        EXPECT_EQ(LevelControl::I().userDataManager->ParkingUnlockState(opened), 0);
         EXPECT_EQ(ItemControl::I().GoldCount(), 50 + reward) << "paid once";
     }
     EXPECT_EQ(ItemControl::I().GetItemCount(1004), 2);
