@@ -131,7 +131,8 @@ void AreaView::RefreshData() {
     SetText(Price, ToText(building ? building->price : 0));
     const bool runs = data->stallProductState == AreaProductState::Once;
     SetText(moneyNumTxt, Format("+{0}", runs ? GlobalDataManager::GetOutput(data->id) : data->addupMoney));
-    Show(DecorateBtn, !BuildAreaControl::I().WholeDecorate(data->id));
+    const BuildAreaControl& areas = BuildAreaControl::I();
+    Show(DecorateBtn, areas.NextStep() == 0 && !areas.WholeDecorate(data->id));  // the guide's screen takes its taps
     ShowBuffs();
 }
 

@@ -33,6 +33,7 @@ TEST(ParkingCity, AFirstVisit) {
         ASSERT_TRUE(player.WaitUntil([&] { return Step(id) == EGuideState::Runing; }, 10)) << id << player.Errors();
         player.Wait(3);  // he reads
         player.Shot(Format("parking-city-guide-{0}", id));
+        EXPECT_FALSE(player.Sign(101, "DecorateBtn")->Active()) << "he would tap it, and nothing would happen";
         const auto present = id == 5 ? player.PointOf(*player.Find("btnGoldBuy")) : std::nullopt;
         player.FollowGuide();
         if (present) player.Step(5), player.TapAt(*present);  // buys nothing more
@@ -45,6 +46,7 @@ TEST(ParkingCity, AFirstVisit) {
     ASSERT_TRUE(player.TapWhenReady("btnClose"));
     player.Wait(1.5f);
     player.Shot("parking-city-taught");
+    EXPECT_TRUE(player.Sign(101, "DecorateBtn")->Active());
     ASSERT_TRUE(player.GoBack());
     EXPECT_EQ(player.Levels().GetlevelID(), 8);
     player.Wait(1);
