@@ -66,7 +66,7 @@ void ThreeRatioUIControl::StopThreeRatio() {
     if (!Switches().isOpenThreeRatioCtrl) return;
     isStart = false;
     MakeFaster(1);
-    Data().curRatio = static_cast<int>(ProcessControl::I().cupSpeeaRatioBase());
+    Data().curRatio = 1;  // of the usual speed
 }
 
 void ThreeRatioUIControl::AddTimeCount(int seconds) {

@@ -140,6 +140,7 @@ TEST(WaterSortSurroundings, FasterPoursForAVideo) {
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     CurProcessData& switches = ProcessControl::I().curProcessData;
     switches.isOpenThreeRatioCtrl = switches.isOpenThreeRatioInMainFun = true;
+    ProcessControl::I().curDyProcessConfig.cupBaseSpRatio = 200;  // all pours
     ThreeRatioUIControl& speed = ThreeRatioUIControl::I();
     speed.OnInit();
     EXPECT_FALSE(speed.isUnlock());
@@ -166,6 +167,7 @@ TEST(WaterSortSurroundings, FasterPoursForAVideo) {
     app.Wait(3);
     EXPECT_EQ(speed.CurTimeCount(), 0);
     EXPECT_EQ(app.Cups().cupCurOperateSpRatio, app.Cups().cupInitOperateSpRatio);
+    EXPECT_EQ(speed.CurRatio(), 1) << "settings and the next start would count the usual speed twice";
     speed.OpenThreeRatio(2);  // by the slider in the settings
     app.Levels().StopQuickPass();
     EXPECT_EQ(speed.CurRatio(), 2) << "what the player has chosen";
