@@ -1,7 +1,6 @@
 #include "games/watersort/calendar/UnlockPopups.h"
 
 #include "games/watersort/calendar/DairlyLevelControl.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -10,11 +9,5 @@ void EveryChallUnlockPopUI::Unlock() { EveryChallLevelCrtl::I().Unlock(); }
 
 void DairlyModelUnlockPopUI::Unlock() { DairlyLevelControl::I().Saved().isAlreadyUnlock = true; }
 void DairlyModelUnlockPopUI::OnRead() { DairlyLevelControl::I().UnlockDairlyModel(); }
-
-void EndgameLevelUnlockPopUI::Unlock() { EndgameLevelContrl::I().Unlock(); }
-void EndgameLevelUnlockPopUI::OnRead() {
-    EndgameLevelContrl& endgames = EndgameLevelContrl::I();
-    endgames.isInGuiding = !endgames.IsComGuide();
-}
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -10,9 +10,5 @@ class DairlyModelUnlockPopUI : public ModeUnlockPopUI {
     void Unlock() override;
     void OnRead() override;
 };
-class EndgameLevelUnlockPopUI : public ModeUnlockPopUI {
-    void Unlock() override;
-    void OnRead() override;
-};
 
 }  // namespace DrombPuzzle::UI::MainMenu

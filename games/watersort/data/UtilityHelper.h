@@ -13,14 +13,6 @@ class UIModule;
 
 namespace DrombPuzzle {
 
-/// A row of a progress list.
-struct LevelProItemData {
-    int rank = 0;
-    std::string nameKey, name;
-    float proRatio = 0;  // 0 to 1
-    std::string imgFrameName;
-};
-
 /// Layout and prompts that many screens share.
 class UtilityHelper {
 public:

@@ -6,7 +6,6 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/diamonds/CollectDiamondUI.h"
-#include "games/watersort/diamonds/ComCupRewards.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleUnlockUI.h"
 #include "games/watersort/diamonds/DiamondPuzzleUI.h"
 #include "games/watersort/diamonds/DiamondSpSelectItem.h"
@@ -45,8 +44,7 @@ void DiamondPlaxpuzzleControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<DiamondPlaxpuzzleManager>(registry, "DrombPuzzle");
     GameFramework::AddAll<DiamondPuzzleUI, DiamondSpSelectItem, DrombPuzzleItem, DiamondPlaxpuzzleUnlockUI,
-                          CollectDiamondUI, DiamomdRewardGetUI, NComCupRewardUI, ComCupRewardGetUI, ComCupRewardUI>(
-        registry);
+                          CollectDiamondUI, DiamomdRewardGetUI>(registry);
 }
 
 std::vector<HomeEntry> DiamondPlaxpuzzleControl::HomeEntries() {

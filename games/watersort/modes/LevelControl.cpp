@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/data/AddClasses.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/AudioCtrl.h"
@@ -11,6 +12,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "games/watersort/modes/LevelManager.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -35,6 +37,10 @@ PlayerProgress& PlayerProgress::I() { return LevelControl::I(); }
 LevelMode& LevelMode::Current() { return LevelControl::I().Mode(); }
 
 // --- life ---
+
+void LevelControl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<LevelManager>(registry, "DrombPuzzle");
+}
 
 void LevelControl::OnInit() {
     LoadProgress();

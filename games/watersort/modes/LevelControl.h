@@ -7,6 +7,9 @@
 #include "games/watersort/modes/ModeRules.h"
 #include "games/watersort/modes/PlayerProgress.h"
 
+namespace engine {
+class ClassRegistry;
+}
 namespace GameFramework {
 class BaseUI;
 }
@@ -27,6 +30,7 @@ public:
     using GameFramework::ControlBase<LevelControl>::TryGet;
     using LevelModelType = LevelModelConst::LevelModelType;
 
+    static void RegisterClasses(ClassRegistry& registry);
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     void OnDispose() override;

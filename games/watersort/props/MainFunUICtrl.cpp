@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/messages/MsgDispatcher.h"
+#include "framework/data/AddClasses.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -43,6 +44,12 @@ MainFunUICtrl::MainFunUICtrl()
 MainFunUICtrl::~MainFunUICtrl() {
     MsgDispatcher::RemoveEventListener(Msg::BoardAtRest, Bind<&MainFunUICtrl::CheckCurLevelIsHaveWay>(this));
     for (MainFunPropControl* prop : Props()) DestroyNow(prop);
+}
+
+void MainFunUICtrl::RegisterClasses(ClassRegistry& registry) {
+    GameFramework::AddRecords<AddCupManager, TapItemManager, RevoItemManager, TipItemManager, RearrItemManager>(
+        registry, "DrombPuzzle");
+    registry.Add<MainFunPropItem>();
 }
 
 // --- a way out ---

@@ -9,6 +9,10 @@
 #include "games/watersort/props/TapItemControl.h"
 #include "games/watersort/props/TipItemControl.h"
 
+namespace engine {
+class ClassRegistry;
+}
+
 namespace DrombPuzzle {
 
 using GameFramework::NormalTimeHelper;
@@ -19,6 +23,7 @@ class MainFunUICtrl : public GameFramework::SingleClass<MainFunUICtrl> {
 public:
     MainFunUICtrl();
     ~MainFunUICtrl() override;
+    static void RegisterClasses(ClassRegistry& registry);
 
     Ref<AddCupItemControl> addCupItemControl;
     Ref<RevoItemControl> revoItemControl;

@@ -2,17 +2,16 @@
 #include "engine/text/Font.h"
 #include "framework/data/AddClasses.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AdjustToolMono.h"
-#include "games/watersort/data/MainFunPropManagers.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/SpecialLevels.h"
+#include "games/watersort/endgames/EndgameLevelContrl.h"
 #include "games/watersort/endless/EndlessLevelControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/endless/EndLessTLevelControl.h"
@@ -25,7 +24,7 @@
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/path/NormalLevelControl.h"
-#include "games/watersort/props/MainFunPropItem.h"
+#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
@@ -129,6 +128,7 @@ const Feature features[] = {
     Of<WebRequestTool>(),
     Of<NewSkinUIControl>(),
     Of<LevelControl>(),
+    Of<MainFunUICtrl>(),
     Of<RankControl>(),
     Of<AdControl>(),
     Of<GuideControl>(),
@@ -201,11 +201,9 @@ void RegisterClasses(ClassRegistry& registry) {
     registry.Add<GMWindow>();
     registry.Add<AdjustToolMono>();
     registry.Add<BannerTest>();
-    GameFramework::AddRecords<HomeLevelDataManager, PropManager, RaceManager, SkinManager, SkinUIManager, LevelManager,
-                              AddCupManager, TapItemManager, RevoItemManager, TipItemManager, RearrItemManager>(
+    GameFramework::AddRecords<HomeLevelDataManager, PropManager, RaceManager, SkinManager, SkinUIManager>(
         registry, "DrombPuzzle");
     RegisterScreenClasses(registry);
-    registry.Add<UI::MainMenu::MainFunPropItem>();
     for (const Feature& feature : features) feature.addClasses(registry);
 }
 

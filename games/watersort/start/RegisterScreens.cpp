@@ -4,6 +4,7 @@
 #include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/board/views/WaterItem.h"
 #include "games/watersort/chapters/PlaxpuzzleShowUI.h"
+#include "games/watersort/rewards/ComCupRewards.h"
 #include "games/watersort/rewards/GetTaskRewardUI.h"
 #include "games/watersort/rewards/RewardShower.h"
 #include "games/watersort/screens/achievements/AchievementUI.h"
@@ -51,10 +52,11 @@ void RegisterScreenClasses(ClassRegistry& registry) {
     AddAll<StickModelLevelUI, HomeMenu_StickModelUI, StickLevelItem>(registry);
     registry.Add<CircleListMono>();
     AddAll<MainFunUI, MainFun_StickModelUI, ContinueGameUI, GameContinueUI>(registry);
-    AddAll<RewardShower, GameSettleUI, GameSettle_DairlyModeUI, GameReliveUI, GameFailUI, GameEndPopUI, GameRestartUI,
-           DeadReplayUI>(registry);
+    AddAll<RewardShower, GetTaskRewardUI, NComCupRewardUI, ComCupRewardGetUI, ComCupRewardUI>(registry);
+    AddAll<GameSettleUI, GameSettle_DairlyModeUI, GameReliveUI, GameFailUI, GameEndPopUI, GameRestartUI, DeadReplayUI>(
+        registry);
     AddAll<AchievementUI, TaskItem, RewardPage, RewardYearItem, RewardView>(registry);
-    AddAll<PlaxpuzzleShowUI, SettingUI, TipUI, UnlockUI, GetTaskRewardUI>(registry);
+    AddAll<PlaxpuzzleShowUI, SettingUI, TipUI, UnlockUI>(registry);
     AddAll<MainMenu_IOS::HomeLevelItem, MainMenu_IOS::HomeMenuUI, MainMenu_IOS::HomeUI, MainMenu_IOS::MainFunUI,
            MainMenu_01::HomeUI>(registry);
 }

@@ -1,7 +1,7 @@
 // Lists of 200 rows, flung from end to end.
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
+#include "games/watersort/endgames/EndgameLevelContrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "tests/play/watersort/Regular.h"

@@ -1,4 +1,4 @@
-#include "games/watersort/diamonds/ComCupRewards.h"
+#include "games/watersort/rewards/ComCupRewards.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/board/CupCtrl.h"
@@ -8,6 +8,7 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"

@@ -1,8 +1,8 @@
-#include "games/watersort/calendar/EndgameLevelItem.h"
+#include "games/watersort/endgames/EndgameLevelItem.h"
 
-#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/endgames/EndgameLevelContrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

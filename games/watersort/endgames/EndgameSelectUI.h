@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/pools/PooledRows.h"
-#include "games/watersort/calendar/EndgameLevelItem.h"
+#include "games/watersort/endgames/EndgameLevelItem.h"
 #include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/AutoLayout_M.h"
 

@@ -1,9 +1,9 @@
-#include "games/watersort/calendar/EndgameSelectUI.h"
+#include "games/watersort/endgames/EndgameSelectUI.h"
 
 #include "framework/core/settings/SDKExtension.h"
-#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/endgames/EndgameLevelContrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"

@@ -1,8 +1,8 @@
-#include "games/watersort/calendar/Endgame_GameSettleUI.h"
+#include "games/watersort/endgames/Endgame_GameSettleUI.h"
 
-#include "games/watersort/calendar/EndgameLevelContrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
+#include "games/watersort/endgames/EndgameLevelContrl.h"
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/AdControl.h"
