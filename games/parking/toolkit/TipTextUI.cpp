@@ -1,6 +1,7 @@
 #include "games/parking/toolkit/TipTextUI.h"
 
 #include "engine/canvas/Canvas.h"
+#include "games/parking/street/GameManager.h"
 #include "games/parking/street/ShownGame.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -31,6 +32,16 @@ void TipTextUI::PushTipInTavik(const std::string& text) {
     if (!objTipNormal || !textTipNormal) return;
     PopTipInTavik();
     stayingTip = CommonGameModule::TipStack::Write(objTipNormal.Get(), text);
+    showing.Stop();
+    showing = scope.Start(ShowWhilePlaying());
+}
+
+/// It speaks of the board, and would lie over results and the pause.
+Routine TipTextUI::ShowWhilePlaying() {
+    for (; stayingTip; co_await NextFrame()) {
+        const GameManager* game = GameManager::Instance();
+        stayingTip->SetActive(game && !game->IsPause());
+    }
 }
 
 void TipTextUI::PopTipInTavik() { Destroy(std::exchange(stayingTip, nullptr)); }

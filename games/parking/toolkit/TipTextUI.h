@@ -15,12 +15,14 @@ public:
     void PopTipInTavik();
 
 private:
+    Routine ShowWhilePlaying();
     Outlet<Image> objTip{this, "objTip"};
     Outlet<Text> textTip{this, "textTip"};
     Outlet<SceneObject> objTipNormal{this, "objTipNormal"};
     Outlet<Text> textTipNormal{this, "textTipNormal"};
     CommonGameModule::TipStack tips;  // that come and go
     Ref<SceneObject> stayingTip;
+    RoutineHandle showing;
 };
 
 }  // namespace Proj_Tavik::UI::MainMenu

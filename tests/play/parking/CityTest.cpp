@@ -70,6 +70,24 @@ TEST(ParkingCity, AFirstVisit) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The car that he may lift away is still his when he comes back, and the first touch means it: he is told again.
+TEST(ParkingCity, AnItemWaitsForThePlayer) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(41));
+    ASSERT_TRUE(player.TapWhenReady("btn_RemoveCar") && player.WaitFor("objTipNormal"));
+    const auto mayAsk = [&] { return player.Find("btn_RemoveCar")->Get<Button>()->CanInteract(); };
+    EXPECT_FALSE(mayAsk()) << "a second video would bring nothing";
+    ASSERT_TRUE(player.GoToCity() && player.LeaveCity() && player.WaitToPlay());
+    player.Wait(2);  // the clouds part
+    EXPECT_TRUE(player.Find("objTipNormal"));
+    EXPECT_FALSE(mayAsk());
+    const int cars = player.Game().TotalCars();
+    player.TapAt(Player::OnScreen(player.Game().Cars().back()->Owner()->Position() + Vec3(0, 0.5f, 0)));
+    EXPECT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() == cars - 1; }, 3));
+    EXPECT_FALSE(player.Find("objTipNormal"));
+    EXPECT_TRUE(mayAsk());
+}
+
 /// On a slow phone the clouds may still load when somebody wants to see his city. He had stayed on the street, where no
 /// level was won any more.
 TEST(ParkingCity, AQuickPlayerWaitsForTheClouds) {

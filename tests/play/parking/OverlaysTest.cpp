@@ -96,6 +96,12 @@ TEST_F(ParkingOverlays, ATipThatStaysGivesWayToTheNextAndGoesWhenItIsClosed) {
         Wait(3);
         EXPECT_EQ(TextOf("objTipNormal"), text);
     }
+    Game().PauseGame();
+    Wait(0.1f);
+    EXPECT_FALSE(Find("objTipNormal")) << "it speaks of the board, and would lie over other windows";
+    Game().ContinueGame(false);
+    Wait(0.1f);
+    EXPECT_TRUE(Find("objTipNormal"));
     tips.CloseTipInTavik();
     Wait(0.1f);
     EXPECT_FALSE(Find("objTipNormal"));

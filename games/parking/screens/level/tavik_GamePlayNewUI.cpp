@@ -29,6 +29,9 @@ void tavik_GamePlayNewUI::InitializeComponent() {
     Listen(Msg::SetInitState, Bind<&tavik_GamePlayNewUI::OnSetInitState>(this));
     Listen(Msg::SetBtnState,
            Delegate<const Args&>(this, [this](const Args& args) { SetBtnState(args[0].As<bool>()); }));
+    Listen(Msg::CloseTip, Delegate<const Args&>(this, [this] {
+               if (btn_RemoveCar) btn_RemoveCar->SetInteractable(true);
+           }));
     Listen(Msg::HideChallengeGuide, Bind<&tavik_GamePlayNewUI::HideGuide>(this));
     for (const char* steps : {Msg::NormalStep, Msg::ChallengeStep, Msg::BossStep, Msg::TravelStep})
         Listen(steps, Bind<&tavik_GamePlayNewUI::RefreshSteps>(this));
@@ -63,6 +66,7 @@ void tavik_GamePlayNewUI::OpenLater() {
     constexpr float entriesStand = 0.5f;
     Tween::Call([this] { ShowGuides(); }, entriesStand).SetUnscaled().Under(this);
     ShowPersonTip();
+    TellOfItem();
 }
 
 void tavik_GamePlayNewUI::InitUI() { SetText(level, LangText("1003", CountTexts::IntToString(levelid, true))); }
@@ -142,7 +146,16 @@ void tavik_GamePlayNewUI::SkipLevel() {
 
 void tavik_GamePlayNewUI::RemoveCar() {
     if (GameManager* game = GameManager::Instance()) game->SetUsingItem(true, ItemType::RemoveCar);
-    TipControl::I().ShowTipInTavik(LangText("Tavik.GamePlayeUI.RemoveCarTip"));
+    TellOfItem();
+}
+
+/// Also to a player who was in the city meanwhile: the next car that he touches is lifted away. A second video would
+/// bring him nothing.
+void tavik_GamePlayNewUI::TellOfItem() {
+    const GameManager* game = GameManager::Instance();
+    const bool waits = game && game->IsUsingItem;
+    if (btn_RemoveCar) btn_RemoveCar->SetInteractable(!waits);
+    if (waits) TipControl::I().ShowTipInTavik(LangText("Tavik.GamePlayeUI.RemoveCarTip"));
 }
 
 /// The cars go up in smoke, and the board is built anew. One that was just leaving wins nothing any more.

@@ -26,6 +26,7 @@ private:
     void BindButtons();
     void SkipLevel();
     void RemoveCar();
+    void TellOfItem();
     void OnUncovered();
     void BackToMenu();
     static Routine Restart(Ref<tavik_GamePlayNewUI> screen);
