@@ -105,5 +105,18 @@ TEST(ParkingCity, AVideoBuysThoughTheShopIsClosed) {
     ExpectPaidWithoutWindow(player, {"DecorateUI", "btnAdBuy", open, things});
 }
 
+/// The finger stays until the board is over.
+TEST_F(ParkingVideos, BringNoSecondHintForOneBoard) {
+    ASSERT_TRUE(GoToLevel(41));
+    const auto maySee = [this] { return Find("btn_tips")->Get<Button>()->CanInteract(); };
+    ASSERT_TRUE(TapWhenReady("btn_tips") && WaitFor("guideFingerRect"));
+    EXPECT_FALSE(maySee());
+    ASSERT_TRUE(TapWhenReady("restart"));
+    Wait(3);
+    ASSERT_TRUE(WaitToPlay());
+    EXPECT_FALSE(Find("guideFingerRect"));
+    EXPECT_TRUE(maySee());
+}
+
 }  // namespace
 }  // namespace Proj_Tavik

@@ -53,6 +53,7 @@ void tavik_GamePlayNewUI::Refresh() {
     levelid = LevelControl::I().GetlevelID();
     RefreshEntries(levelid);
     Show(bottom, levelid > 1);
+    if (btn_tips) btn_tips->SetInteractable(true);
     InitUI();
     AdMediator::ShowBanner();
 }
@@ -118,8 +119,9 @@ void tavik_GamePlayNewUI::BindButtons() {
     });
     AddClick(btn_home, &tavik_GamePlayNewUI::BackToMenu);
     OnVideo(btn_skipLevel, {}, [this] { SkipLevel(); });
-    OnVideo(btn_tips, {}, [] {
+    OnVideo(btn_tips, {}, [this] {
         if (GameManager* game = GameManager::Instance()) game->Guide().TipsGuide();
+        btn_tips->SetInteractable(false);  // the finger stays until the board is over
     });
     OnVideo(btn_RemoveCar, {}, [this] { RemoveCar(); });
 }
