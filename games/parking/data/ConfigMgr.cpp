@@ -60,7 +60,8 @@ OrderedMap<int, std::string> ConfigMgr::GetLargNum() const {
 
 void ConfigMgr::InitCountryRandomList(const std::string& countryCode) {
     for (const auto& [id, row] : dicCountry) {
-        if (row.countryCode.empty() || row.countryCode.front() != countryCode) continue;
+        // Phones write it in small or in large letters.
+        if (row.countryCode.empty() || !EqualNoCase(row.countryCode.front(), countryCode)) continue;
         PlayerCountryId = id;
         std::erase(countryConfigList, &row);
         break;

@@ -12,7 +12,7 @@ struct RacerLooks {
 
     /// The player's own in the language that is spoken now: the record has that in which the race began.
     static std::string NameOf(const RaceProgressData& racer) {
-        return racer.player == 1 ? LangText("TAVIK.PlayerNameKey") : racer.aiName;
+        return racer.player == 1 ? GameFramework::LangText("TAVIK.PlayerNameKey") : racer.aiName;
     }
     /// A globe for somebody whose country isn't known.
     static std::string FlagOf(int countryId) {

@@ -1,5 +1,6 @@
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/race/RaceControl.h"
+#include "games/parking/race/RacerLooks.h"
 #include "tests/play/parking/Player.h"
 
 #include <gtest/gtest.h>
@@ -52,6 +53,10 @@ TEST_F(ParkingRace, IsAskedForOncePlayedToItsPrizeAndPaysOnce) {
     ConfigMgr::Instance().settingConfig.raceLevelRandom = {1, 0};
     ASSERT_TRUE(Board(11) && Win() && WaitForWindow("RaceStartUI"));
     Wait(1);
+    const int home = Tables().PlayerCountryId;
+    EXPECT_EQ(RacerLooks::FlagOf(home), "flag_cn") << "the phone says CN";
+    for (const RaceProgressData& racer : Race().GetSortCountryDataList())
+        EXPECT_EQ(racer.countryId == home, racer.player == 1);
     EXPECT_FALSE(Find("Btn_Close")) << "nobody knows yet who races";
     Tap("Btn_Start");
     Wait(0.5f);
