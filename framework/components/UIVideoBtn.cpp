@@ -10,7 +10,7 @@ namespace GameFramework {
 void UIVideoBtn::OnEnabled() {
     Button::OnEnabled();
     const double now = Clock::I().time;
-    if (now < OnEnableWeekTime) {
+    if (now < OnEnableWeekTime && Usable()) {
         CLog::Log("激励视频多次激活，CD未好");
         return;
     }

@@ -126,6 +126,13 @@ TEST_F(VideoButtonsTest, RowsDecideWhenAButtonIsSeen) {
     EXPECT_TRUE(button->Owner()->Active());
     button->ResetVideoBtnData(99);
     EXPECT_FALSE(button->Owner()->Active());
+
+    HostPhone::I().Answer("isShowVideoStatic", [](const auto&) { return Value(false); });
+    SDKExtension::IsOpen(SDKOpenFunction::AdsVideo, true);
+    SceneObject* never = Make<UIVideoBtn>(1)->Owner();
+    EXPECT_FALSE(never->Active());
+    never->SetActive(true);
+    EXPECT_FALSE(never->Active()) << "a window that shows its buttons once more must not show one that leads nowhere";
 }
 
 /// Whoever is still there is told, too; what has closed with the button isn't.
