@@ -16,6 +16,7 @@
 #include "framework/components/ZEPHVideoBtn.h"
 #include "framework/core/games/GameFrameworkLoad.h"
 #include "framework/core/games/GameStartEntry.h"
+#include "framework/core/UpdateManager.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/lang/LocalLangLibrary.h"
 
@@ -24,7 +25,7 @@ namespace GameFramework {
 void RegisterComponents(ClassRegistry& registry) {
     AddAll<GameFrameworkLoad, GameStartEntry, AntiAddiction, CanvasAdaptive, GFUILangText, LocalLangLibrary, MLangImage,
            ModelClick, ModelOutlet, ModelVideoBtn, ReleaseVerSwitch, ScreenFitCamera, SpriteAtlasList, UILangText,
-           UIPolygonImage, UIVideoBtn, ZEPHVideoBtn>(registry);
+           UIPolygonImage, UIVideoBtn, UpdateManager, ZEPHVideoBtn>(registry);
 }
 
 }  // namespace GameFramework

@@ -28,8 +28,9 @@ public:
     /// Describes a registration, for people who look for who runs each frame.
     static void AddUpdateData(int id, const std::string& actionName, const std::string& handle);
 
-    /// While set, no callback runs, and removals wait.
+    /// While set, no callback runs, and removals wait. A scene may bring a manager with it, on an object of that name.
     bool isPause = false;
+    FIELDS(isPause)
 
     void OnUpdate() override;
     void OnFixedStep() override;
