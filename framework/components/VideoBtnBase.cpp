@@ -67,10 +67,11 @@ bool VideoBtnBase::CheckCanShowVideo() {
     LoadRow();
     if (!Usable()) return false;
     if (row->showType != BtnShowType::Condition) return true;
+    ReportCreated();
     const bool ready = SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady, true);
     Self().Owner()->SetActive(ready);
     btnstate = ready ? BtnState::Active : BtnState::ActiveNotClick;
-    ReportCreated(ready);
+    if (ready) ReportReady();
     return ready;
 }
 
@@ -79,10 +80,7 @@ void VideoBtnBase::SetButtonState(BtnState state) {
     btnstate = state;
     if (state == BtnState::Hide) return Hide();
     SetGay(state == BtnState::ActiveNotClick);
-    if (state == BtnState::Active && btnReportState == BtnReportState::Create) {
-        Reports().TrackVideo(VideoReady);
-        btnReportState = BtnReportState::Ready;
-    }
+    if (state == BtnState::Active && btnReportState == BtnReportState::Create) ReportReady();
 }
 
 void VideoBtnBase::VideoBtnShow(bool available) {
@@ -94,17 +92,20 @@ void VideoBtnBase::VideoBtnShow(bool available) {
         Reports().NewReportVideoNoAds(report.label);
 }
 
-void VideoBtnBase::ReportCreated(bool videoReady) {
+void VideoBtnBase::ReportCreated() {
     Reports().TrackVideo(Created);
     btnReportState = BtnReportState::Create;
-    if (!videoReady) return;
+}
+
+void VideoBtnBase::ReportReady() {
     Reports().TrackVideo(VideoReady);
     btnReportState = BtnReportState::Ready;
 }
 
 Routine VideoBtnBase::DelayReport() {
     co_await Seconds(1);
-    ReportCreated(SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady));
+    ReportCreated();
+    if (SDKExtension::IsOpen(SDKOpenFunction::VideoIsReady)) ReportReady();
 }
 
 // --- click and video ---

@@ -60,7 +60,8 @@ private:
     };
     void LoadRow();
     void Hide();
-    void ReportCreated(bool videoReady);
+    void ReportCreated();
+    void ReportReady();
     Routine DelayReport();
     bool CoolsDown(double now) const;
     void RequestVideo(const VideoBtnData& clicked, const Report& reported, int requestId);
