@@ -1,7 +1,7 @@
 #pragma once
 #include "games/watersort/board/Column.h"
 #include "games/watersort/board/ColumnState.h"
-#include "games/watersort/data/QueueStack.h"
+#include "games/watersort/sticks/QueueStack.h"
 #include "games/watersort/sticks/StickPickStrategy.h"
 
 namespace DrombPuzzle {

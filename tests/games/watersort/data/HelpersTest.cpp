@@ -1,10 +1,12 @@
 // Texts, layout and records of the water-sort game.
 #include "framework/core/GameFrameEntry.h"
 #include "framework/data/lang/LangModule.h"
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/services/AdControl.h"
 #include "tests/framework/core/TestClock.h"
 #include "tests/games/watersort/data/GameTables.h"
