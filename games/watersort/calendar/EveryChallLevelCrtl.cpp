@@ -172,7 +172,8 @@ void EveryChallLevelCrtl::ComOneLevel() {
         if (GetRewardStageIndex(StageProgress(day)) >= 0) AddOnce(data.waitGetRewardLevels, StageProgress(day));
     data.curComLevelIndex = data.curLevelIndex;
     CLog::Log(Format("LevelCom:{0}", data.curComLevelIndex));
-    if (levelManager) levelManager->UpdateTimeRecord();
+    // Begun before midnight, it is its day's, and the new day has its own. But the chests of a whole round go with it.
+    if (levelManager && GetCurShowLevelPro() == maxShowPro()) levelManager->UpdateTimeRecord();
     dateCheckTimer = 0;
     PlayerProgress::I().SaveSoon();
 }

@@ -93,6 +93,27 @@ TEST(WaterSortCalendar, ALevelADayLeadsToTheChests) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// It had cost the level of the new day.
+TEST(WaterSortCalendar, ALevelBegunBeforeMidnightIsThatOfItsDay) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    EveryChallLevelCrtl& days = EveryChallLevelCrtl::I();
+    for (int day = 1; day <= days.maxShowPro(); ++day) {
+        SCOPED_TRACE(day);
+        SetTime(player, DateTime::Of(2027, 2, day, 23, 59));
+        player.Wait(1.2f);
+        ASSERT_FALSE(days.CurLevelIsCom());
+        ASSERT_NE(days.GetModelLevelConfig(), nullptr);
+        SetTime(player, DateTime::Of(2027, 2, day + 1, 0, 1));
+        days.ComOneLevel();
+        player.Wait(1.2f);
+        EXPECT_EQ(days.GetCurShowLevelPro(), day);
+        EXPECT_EQ(days.CurLevelIsCom(), day == days.maxShowPro()) << "the last chest can still be opened";
+    }
+    EXPECT_EQ(days.WaitGetRewardLevels(), days.rewardStage);
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
     Regular player(43);
     ASSERT_TRUE(player.isHome) << player.Errors();

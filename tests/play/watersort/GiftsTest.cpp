@@ -26,13 +26,6 @@ int Belongings() {
     return sum;
 }
 
-/// On the day and at the hour that the game reads, whatever the time zone.
-void SetTime(Player& player, const DateTime& to) {
-    player.SetClock(to.Ms());
-    player.SetClock(to.Ms() -
-                    (CommonGameModule::GameClock::GetCurTimeSpan() - GameFramework::TimeHelper::ToTimestampLong(to)));
-}
-
 TEST(WaterSortGifts, FitsItsScreens) {
     for (const auto& [size, name, chinese] :
          {std::tuple(Vec2(360, 640), "360", true), std::tuple(Vec2(720, 1280), "720", false),

@@ -1,5 +1,7 @@
 #pragma once
+#include "common/game/GameClock.h"
 #include "framework/core/time/DateTime.h"
+#include "framework/core/time/TimeHelper.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
@@ -15,6 +17,13 @@ inline void UseWheel() {
     WheelEvDayRewardControl::Drop();  // the games before had it outside their features
     ProcessControl::I().curDyProcessConfig.evdayRewardModel = static_cast<int>(EvdayRewardModel::EvDayWheelReward);
     WheelEvDayRewardControl::I().OnInit();
+}
+
+/// On the day and at the hour that the game reads, whatever the time zone.
+inline void SetTime(Player& player, const GameFramework::DateTime& to) {
+    player.SetClock(to.Ms());
+    player.SetClock(to.Ms() -
+                    (CommonGameModule::GameClock::GetCurTimeSpan() - GameFramework::TimeHelper::ToTimestampLong(to)));
 }
 
 /// Who has played for a while.
