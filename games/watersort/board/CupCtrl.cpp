@@ -129,7 +129,7 @@ Routine CupCtrl::CheckLevelCom() {
 }
 
 void CupCtrl::GoOnIfWon() {
-    const int won = LevelControl::I().WonLevel();
+    const int won = LevelControl::I().WonLevel(Mode().levelModelType);
     if (won == 0 || won != LevelControl::I().CurModelLevelIndex() || !LevelControl::I().HasResult()) return;
     LevelControl::I().levelCom = true;
     checkComRoutine = scope.Start(CheckLevelCom());

@@ -11,6 +11,7 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/UtilityHelper.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {

@@ -109,9 +109,13 @@ void EveryChallLevelCrtl::Updata(float, float realElapse) {
     RefreshTodayLevel();
 }
 
+bool EveryChallLevelCrtl::IsUnpaid() {
+    return !CurLevelIsCom() && PlayerProgress::I().WonLevel(levelModelType) == GetLevelReportIndex();
+}
+
 /// One day further, however many have passed. Chests of the round before are gone with its end.
 void EveryChallLevelCrtl::CheckUpdateCurLevel() {
-    if (!levelManager || levelManager->IsToday()) return;
+    if (!levelManager || levelManager->IsToday() || IsUnpaid()) return;
     EveryChallData& data = Data();
     CLog::Log(
         Format("CheckUpdateCurLevel:{0}:{1}:{2}", data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]));
@@ -124,7 +128,7 @@ void EveryChallLevelCrtl::CheckUpdateCurLevel() {
 
 void EveryChallLevelCrtl::RefreshTodayLevel() {
     EveryChallData& data = Data();
-    if (!levelManager || (data.curRealLevelIndex != -1 && levelManager->IsToday())) return;
+    if (!levelManager || (data.curRealLevelIndex != -1 && (levelManager->IsToday() || IsUnpaid()))) return;
     std::erase(PlayerProgress::I().UseAddCupLevels(), GetLevelReportIndex());
     const int gap = Settings().maskLvShowGap;
     const DateTime last = DateTime::Of(data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]);

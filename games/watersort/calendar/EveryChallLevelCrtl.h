@@ -94,6 +94,8 @@ private:
     int StageProgress(int day) const;
     void ParseDiffRules();
     std::vector<int> GetDiffLevelList() const;
+    /// The day's level is won, but the app ended before its result: the day waits for the player to fetch it.
+    bool IsUnpaid();
     void CheckUpdateCurLevel();
     void RefreshTodayLevel();
     void DrawTodayLevel();

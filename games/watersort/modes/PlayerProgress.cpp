@@ -52,9 +52,8 @@ void PlayerProgress::SetCurMaxLevelIndex(int level) {
     SaveSoon();
 }
 
-int PlayerProgress::WonLevel() const {
-    const LevelModelConst::LevelModelType mode = Data().wonMode;
-    const bool isOfAnother = mode != LevelModelConst::LevelModelType::None && mode != Mode().levelModelType;
+int PlayerProgress::WonLevel(LevelModelConst::LevelModelType mode) const {
+    const bool isOfAnother = Data().wonMode != LevelModelConst::LevelModelType::None && Data().wonMode != mode;
     return isOfAnother ? 0 : Data().wonLevel;
 }
 

@@ -17,9 +17,9 @@ public:
     void SetCurMaxLevelIndex(int level);
     /// A new level was reached, by winning or skipping the one before it, and is still to be shown.
     bool WentOn() const { return CurLevelIndex() > CurMaxLevelIndex(); }
-    /// A level of the running mode that is won but not paid yet, by its number in reports; 0: none. An ad may lie in
-    /// front of its result, and many end the app there.
-    int WonLevel() const;
+    /// A level of that mode that is won but not paid yet, by its number in reports; 0: none. An ad may lie in front of
+    /// its result, and many end the app there.
+    int WonLevel(LevelModelConst::LevelModelType mode) const;
     void SetWonLevel(int level);
 
     // --- coins ---

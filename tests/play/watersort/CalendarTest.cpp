@@ -114,6 +114,25 @@ TEST(WaterSortCalendar, ALevelBegunBeforeMidnightIsThatOfItsDay) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// An ad lay in front of its result, and the app was ended there.
+TEST(WaterSortCalendar, AWonDayIsPaidOnTheNextOne) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    EveryChallLevelCrtl::I().EnterModel();
+    ASSERT_TRUE(player.WaitForBoard() && player.PourAll()) << player.Errors();
+    const int coins = Player::Levels().CurCoinNum();
+    ASSERT_TRUE(player.KillAndRestart());
+    SetTime(player, DateTime::Of(2027, 1, 22, 12));
+    ASSERT_TRUE(player.OpenGame() && player.BackHome()) << player.Errors();
+    EveryChallLevelCrtl::I().EnterModel();
+    ASSERT_TRUE(player.WaitFor("GameSettle_DairlyModeUI/btnNext")) << player.Errors();
+    EXPECT_GT(Player::Levels().CurCoinNum(), coins);
+    EXPECT_EQ(EveryChallLevelCrtl::I().GetCurShowLevelPro(), 1);
+    player.Wait(1.2f);
+    EXPECT_FALSE(EveryChallLevelCrtl::I().CurLevelIsCom()) << "the new day has its own";
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortCalendar, EachDayOfTheMonthIsALevel) {
     Regular player(43);
     ASSERT_TRUE(player.isHome) << player.Errors();
