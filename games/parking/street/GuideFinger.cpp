@@ -10,10 +10,12 @@ namespace Proj_Tavik {
 
 void GuideFinger::TipsGuide() {
     StopGuide();
+    on = true;
     ShowFinger();
 }
 
 void GuideFinger::StopGuide() {
+    on = false;
     ++round;
     retry.Stop();
     if (BoardOverlay::open) BoardOverlay::open->StopGuide();

@@ -11,12 +11,14 @@ public:
     void ShowFirstGuide() { TipsGuide(); }
     void TipsGuide();
     void StopGuide();
+    bool IsOn() const { return on; }
 
 private:
     void ShowFinger();
     Routine TryAgain();
     ExitSearch search;
     RoutineHandle retry;
+    bool on = false;
     uint32_t round = 0;  // what an earlier one still calls counts no more
 };
 

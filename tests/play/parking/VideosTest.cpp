@@ -111,6 +111,9 @@ TEST_F(ParkingVideos, BringNoSecondHintForOneBoard) {
     const auto maySee = [this] { return Find("btn_tips")->Get<Button>()->CanInteract(); };
     ASSERT_TRUE(TapWhenReady("btn_tips") && WaitFor("guideFingerRect"));
     EXPECT_FALSE(maySee());
+    Game().Fail(ChallengeFialReason::HitNPC);
+    ASSERT_TRUE(TapWhenReady("btn_revive") && WaitToPlay());
+    EXPECT_FALSE(maySee()) << "it goes on with the board";
     ASSERT_TRUE(TapWhenReady("restart"));
     Wait(3);
     ASSERT_TRUE(WaitToPlay());

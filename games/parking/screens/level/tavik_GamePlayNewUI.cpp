@@ -53,7 +53,7 @@ void tavik_GamePlayNewUI::Refresh() {
     levelid = LevelControl::I().GetlevelID();
     RefreshEntries(levelid);
     Show(bottom, levelid > 1);
-    if (btn_tips) btn_tips->SetInteractable(true);
+    if (btn_tips) btn_tips->SetInteractable(!game || !game->Guide().IsOn());
     InitUI();
     AdMediator::ShowBanner();
 }
