@@ -4,6 +4,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/modes/PlayerProgress.h"
 
 namespace engine {
 class ClassRegistry;
@@ -48,6 +49,8 @@ public:
     bool IsWon(int level) const { return Contains(Data().alreadyComLevelIndexs, level); }
     bool IsUnlocked(int level) const { return Contains(Data().alreadyUnlockLevelIndexs, level); }
     bool IsFresh(int level) const { return Contains(Data().unlockButNotStartIndexs, level); }
+    /// The chosen one is done, but the app ended before its result.
+    bool IsUnpaid() { return PlayerProgress::I().WonLevel(levelModelType) == GetLevelReportIndex(); }
     /// Chooses the first level that isn't won.
     void RefreshSelectIndex();
 

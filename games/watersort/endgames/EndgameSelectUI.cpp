@@ -67,7 +67,8 @@ void EndgameSelectUI::RefreshSelect() {
     const bool isCom = Endgames().IsWon(level), isUnlocked = Endgames().IsUnlocked(level),
                isOpen = isUnlocked && !isCom;
     const bool hasVideos = GameFramework::SDKExtension::IsOpen(GameFramework::SDKOpenFunction::AdsVideo);
-    const bool isFree = isOpen && (Endgames().IsFresh(level) || !hasVideos);  // else nobody could try again
+    // without videos nobody could try again; a win whose result is still to come isn't another try
+    const bool isFree = isOpen && (Endgames().IsFresh(level) || !hasVideos || Endgames().IsUnpaid());
     objStartAD->SetActive(isOpen && !isFree);
     btnStart.Object()->SetActive(isFree);
     texComTip.Object()->SetActive(isCom);

@@ -315,6 +315,9 @@ TEST(WaterSortCalendar, AnEndgameIsLeftAndSolved) {
     ASSERT_TRUE(player.WaitForBoard());
     const int coins = Player::Levels().CurCoinNum();
     for (const IStep& step : Player::Way()) ASSERT_TRUE(player.Pour(step) && player.WaitUntil(Player::AtRest));
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame()) << "in the ad before the result";
+    ASSERT_TRUE(player.TapEntry("btnEndgameLevelModel"));
+    ASSERT_TRUE(player.TapUntil("EndgameSelectUI/btnStart", isInside)) << "which asks for no video";
     ASSERT_TRUE(player.WaitFor("Endgame_GameSettleUI"));
     const int pays = Player::Levels().curPassLvCoin();
     EXPECT_EQ(Player::Levels().CurCoinNum(), coins + pays);
