@@ -1,9 +1,11 @@
 #include "games/parking/screens/overlays/Masks.h"
 
+#include "engine/scene/Scenes.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/ShownGame.h"
+#include "games/parking/street/StreetGround.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -39,9 +41,12 @@ void SceneSwitchUI::Dispose() {
 
 void SceneSwitchUI::SetDark() { switchBg->SetAlpha(1); }
 
+/// In the colour of the ground: between two boards in the snow the screen turns white.
 Tween SceneSwitchUI::FadeTo(float alpha, const char* name) {
     CLog::Log(Format("{0}:switchBg:{1}", name, switchBg.Object() ? switchBg.Object()->Name() : std::string()));
     fade.Complete();
+    if (const auto* ground = Scenes::FindComponent<StreetGround>())
+        switchBg->SetColor(ground->lawnLight.WithAlpha(switchBg->color.a));
     return fade = engine::FadeTo(switchBg.Object(), alpha, 0.5f);
 }
 
