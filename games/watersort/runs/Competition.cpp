@@ -158,7 +158,8 @@ void Competition::OnSecond() {
     if (!data.isInActivity || data.endRank > 0) return;
     const int64_t now = GameClock::GetUtcTimeSpan();
     int64_t& counted = data.lastTimeSpan;
-    if (counted <= 0 || counted > now) counted = now;  // it begins, or the clock was set back
+    // it begins, or the clock was set back; or nobody can overtake the player any more
+    if (counted <= 0 || counted > now || HasArrived()) counted = now;
     const int64_t minutes = (now - counted) / Minute;
     if (minutes < 1) return;
     counted += minutes * Minute;

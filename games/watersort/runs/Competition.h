@@ -64,6 +64,8 @@ protected:
     /// What an opponent gains in so many steps.
     virtual void Advance(RaceJointData& opponent, int steps) = 0;
     virtual bool PlayerWinsTie(int progress) const = 0;
+    /// He is at the finish line, though that is still to be shown.
+    virtual bool HasArrived() { return false; }
     virtual PopUIType ResultPopup(bool isWon) const = 0;
     static bool HasWon(int rank) { return rank <= 3; }
 

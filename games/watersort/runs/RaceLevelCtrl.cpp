@@ -4,6 +4,7 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
+#include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
 #include "sdk/managers/ReportManager.h"
@@ -100,6 +101,11 @@ void RaceLevelCtrl::Advance(RaceJointData& opponent, int steps) {
 
 /// At the finish line those who were there before stay ahead.
 bool RaceLevelCtrl::PlayerWinsTie(int progress) const { return progress < Length(); }
+
+/// An ad may lie in front of the last level's result, and the app end there, or the phone lie aside.
+bool RaceLevelCtrl::HasArrived() {
+    return PlayerProgress::I().WonLevel(LevelModelConst::LevelModelType::NormalModel) == Data().endLevelIndex;
+}
 
 void RaceLevelCtrl::Finish() {
     ReportActivityReward(Player().raceRank);

@@ -29,6 +29,7 @@ protected:
     int PlayerProgress() override;
     void Advance(RaceJointData& opponent, int steps) override;
     bool PlayerWinsTie(int progress) const override;
+    bool HasArrived() override;
     PopUIType ResultPopup(bool isWon) const override { return isWon ? PopUIType::RaceSucUI : PopUIType::RaceFailUI; }
 
 private:

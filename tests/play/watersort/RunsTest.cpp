@@ -258,7 +258,11 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     for (const RaceJointData& one : race->raceJointDatas)
         EXPECT_TRUE(std::find(rivals.begin(), rivals.end(), one.infoName) != rivals.end()) << one.infoName;
     for (int level = 32; level < 34; ++level) ASSERT_TRUE(player.Win()) << player.Errors();
-    ASSERT_TRUE(player.Begin() && player.Solve());
+    ASSERT_TRUE(player.Begin() && player.PourAll()) << player.Errors();
+    player.now += 12 * Hour;
+    ASSERT_TRUE(player.Restart() && player.Begin()) << "the app ended in the ad after the last pour";
+    ASSERT_TRUE(player.WaitFor("GameSettleUI/btnNext")) << player.Errors();
+    race = Events().raceLevelCtrl.Get();
     EXPECT_EQ(race->Player().raceRank, 2) << "second at the finish";
     ASSERT_TRUE(player.Restart()) << "before he was told";
     const int coins = Player::Levels().CurCoinNum();
