@@ -73,10 +73,7 @@ void ActivityLevelFactory::OnNewLevel() {
     }
 }
 
-void ActivityLevelFactory::OnHome() {
-    giftLevelCtrl->CheckStartActivityLevel();
-    giftLevelCtrl->CheckEndActivityLevel();
-}
+void ActivityLevelFactory::OnHome() { giftLevelCtrl->CheckStartActivityLevel(); }
 
 void ActivityLevelFactory::OnOldRecords() {
     treasureLevelCtrl->UpdateOldData();
