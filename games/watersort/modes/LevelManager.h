@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
-#include "games/watersort/modes/LevelModelConst.h"
 
 namespace DrombPuzzle {
 
@@ -8,8 +7,7 @@ namespace DrombPuzzle {
 struct LevelData {
     int curleveIndex = 1, curMaxLevelIndex = 1;  // from 1
     int coinNum = 0, savePortCoin = 0;           // savePort: the piggy bank
-    int wonLevel = 0;  // its board is done, its result is still to come; by its number in reports
-    LevelModelConst::LevelModelType wonMode{};  // whose it is, as some share numbers; None in older records
+    std::vector<int> wonLevels;  // by mode: its board is done, its result is still to come; by its number in reports
     bool isFirstEnterGame = true, isUnlockSavePort = false;
     bool isOncePassLv = true;  // the level hasn't been restarted
     std::vector<int> oncePassLvs;
@@ -33,7 +31,7 @@ struct LevelData {
            isAlreadyUnlockPassLv, isFirstUnlockQucikPass, isComQucikPassGuide, restartNumRecod, isHaveShowStickModel,
            curShinmingLevelGap, isAlreadyShinming, shinmingLevelIndexs, curDiamondLevelGap, alGetDiamongLevelIndexs,
            haveDiamondLevelIndexs, archieveIsAlreadyUnlock, skinIsAlreadyUnlock, rankIsAlreadyUnlock,
-           plaxpuzzleIsAlreadyUnlock, wonLevel, wonMode, isUnlockThreeRatio)
+           plaxpuzzleIsAlreadyUnlock, wonLevels, isUnlockThreeRatio)
 };
 
 /// Keeps `LevelData`, and takes over the record of the first releases.

@@ -53,13 +53,14 @@ void PlayerProgress::SetCurMaxLevelIndex(int level) {
 }
 
 int PlayerProgress::WonLevel(LevelModelConst::LevelModelType mode) const {
-    const bool isOfAnother = Data().wonMode != LevelModelConst::LevelModelType::None && Data().wonMode != mode;
-    return isOfAnother ? 0 : Data().wonLevel;
+    const auto place = static_cast<size_t>(mode);
+    return place < Data().wonLevels.size() ? Data().wonLevels[place] : 0;
 }
 
 void PlayerProgress::SetWonLevel(int level) {
-    Data().wonLevel = level;
-    Data().wonMode = Mode().levelModelType;
+    const auto place = static_cast<size_t>(Mode().levelModelType);
+    if (place >= Data().wonLevels.size()) Data().wonLevels.resize(place + 1);
+    Data().wonLevels[place] = level;
     SaveSoon();
 }
 

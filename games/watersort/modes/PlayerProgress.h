@@ -1,6 +1,7 @@
 #pragma once
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/modes/LevelManager.h"
+#include "games/watersort/modes/LevelModelConst.h"
 
 namespace DrombPuzzle {
 

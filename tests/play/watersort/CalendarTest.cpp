@@ -124,6 +124,8 @@ TEST(WaterSortCalendar, AWonDayIsPaidOnTheNextOne) {
     ASSERT_TRUE(player.KillAndRestart());
     SetTime(player, DateTime::Of(2027, 1, 22, 12));
     ASSERT_TRUE(player.OpenGame() && player.BackHome()) << player.Errors();
+    ASSERT_TRUE(player.EnterLevel(13) && player.PourAll()) << player.Errors();
+    ASSERT_TRUE(player.KillAndRestart() && player.OpenGame() && player.BackHome()) << "another win waits, too";
     EveryChallLevelCrtl::I().EnterModel();
     ASSERT_TRUE(player.WaitFor("GameSettle_DairlyModeUI/btnNext")) << player.Errors();
     EXPECT_GT(Player::Levels().CurCoinNum(), coins);
