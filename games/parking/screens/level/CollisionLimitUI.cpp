@@ -97,7 +97,10 @@ void CollisionLimitUI::OpenLater() {
         items.emplace_back(NewItem<CollisionLimitItem>(itemTemplate.Get(), Content.Get()))->SetData(*car, *gameObject);
     }
     const bool isNew = LevelControl::I().GetlevelID() == ConfigMgr::Instance().settingConfig.UnlockCollisionLimitLevel;
-    if (isNew && !cars.empty()) PointAt(*RandomHelper::Random(cars));
+    if (!isNew || cars.empty()) return;
+    // The nearest one: beside those further up stand the level's buttons, which would cover the words.
+    const auto away = [](const PlayerControl* car) { return car->Owner()->Position().z; };
+    PointAt(**std::ranges::min_element(cars, {}, away));
 }
 
 /// Explains the rings in the first level that has them, until the first move.
