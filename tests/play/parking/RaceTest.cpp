@@ -154,6 +154,14 @@ TEST_F(ParkingRace, ADaysOffersComeOneALevel) {
     onFrame = nullptr;
 }
 
+/// It is offered over the level in which the player is to hear of challenges.
+TEST_F(ParkingRace, HidesNoGuide) {
+    ASSERT_TRUE(Board(31) && Win() && WaitForWindow("RaceStartUI"));
+    Wait(4.5f);
+    ASSERT_TRUE(TapWhenReady("RaceStartUI/Board/Btn_Close"));
+    EXPECT_TRUE(WaitFor("tavik_GamePlayNewUI/Guide", 3));
+}
+
 TEST_F(ParkingRace, RanksByProgressAndThePlayerBehindHisEquals) {
     ASSERT_TRUE(BeginRace(10));
     const int target = Race().RaceTargetLevel();

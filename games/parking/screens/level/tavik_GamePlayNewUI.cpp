@@ -84,6 +84,7 @@ void tavik_GamePlayNewUI::OnFullScreen(bool covered) {
     if (!covered) {
         OnUncovered();
         MoveButtons(true);  // the day's present may have come while they were on their way
+        if (guidesWait) ShowGuides();
     }
     if (BaseUI* activities = UIModuleHelp::Get("ActivityUI")) activities->SetVisible(!covered);
 }
@@ -216,6 +217,8 @@ void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
 // --- guides ---
 
 void tavik_GamePlayNewUI::ShowGuides() {
+    guidesWait = gameObject && !gameObject->Active();  // a race may be offered first
+    if (guidesWait) return;
     const LevelControl& levels = LevelControl::I();
     if (hasStart || levels.WasLost()) return;  // who has another chance looks at the cars below
     if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide &&

@@ -39,7 +39,8 @@ private:
     void OnFullScreen(bool covered);
 
     int levelid = 0;
-    bool hasStart = false;  // the buttons have gone aside
+    bool hasStart = false;    // the buttons have gone aside
+    bool guidesWait = false;  // until other windows have closed
 
     Outlet<Text> level{this, "level"};
     Outlet<SceneObject> StepLimit{this, "StepLimit"};
