@@ -29,6 +29,12 @@ void LevelManager::Repair() {
     data.curleveIndex = std::clamp(data.curleveIndex, 1, highest);
     data.curMaxLevelIndex = std::clamp(data.curMaxLevelIndex, data.curleveIndex, highest);
     if (data.coinNum == 0) data.coinNum = ConfigMgr::Instance().settingConfig.initCoinNum;
+    using Mode = LevelModelConst::LevelModelType;
+    if (const int won = std::exchange(data.wonLevel, 0); won > 0 && data.wonLevels.empty()) {
+        const bool isNamed = data.wonMode != Mode::None && EnumHas<Mode>(static_cast<int>(data.wonMode));
+        data.wonLevels.resize(static_cast<size_t>(isNamed ? data.wonMode : Mode::NormalModel) + 1);
+        data.wonLevels.back() = won;
+    }
 }
 
 void LevelManager::OnSave() {

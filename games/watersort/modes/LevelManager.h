@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/data/DataManagerBase.h"
+#include "games/watersort/modes/LevelModelConst.h"
 
 namespace DrombPuzzle {
 
@@ -8,6 +9,8 @@ struct LevelData {
     int curleveIndex = 1, curMaxLevelIndex = 1;  // from 1
     int coinNum = 0, savePortCoin = 0;           // savePort: the piggy bank
     std::vector<int> wonLevels;  // by mode: its board is done, its result is still to come; by its number in reports
+    int wonLevel = 0;            // the same in an earlier release, which remembered one,
+    LevelModelConst::LevelModelType wonMode{};  // and whose it was; None is the path
     bool isFirstEnterGame = true, isUnlockSavePort = false;
     bool isOncePassLv = true;  // the level hasn't been restarted
     std::vector<int> oncePassLvs;
@@ -31,7 +34,7 @@ struct LevelData {
            isAlreadyUnlockPassLv, isFirstUnlockQucikPass, isComQucikPassGuide, restartNumRecod, isHaveShowStickModel,
            curShinmingLevelGap, isAlreadyShinming, shinmingLevelIndexs, curDiamondLevelGap, alGetDiamongLevelIndexs,
            haveDiamondLevelIndexs, archieveIsAlreadyUnlock, skinIsAlreadyUnlock, rankIsAlreadyUnlock,
-           plaxpuzzleIsAlreadyUnlock, wonLevels, isUnlockThreeRatio)
+           plaxpuzzleIsAlreadyUnlock, wonLevels, wonLevel, wonMode, isUnlockThreeRatio)
 };
 
 /// Keeps `LevelData`, and takes over the record of the first releases.

@@ -59,6 +59,15 @@ TEST_F(LevelControlTest, SavedProgressIsReadInAllItsForms) {
     EXPECT_TRUE(old.data.isOncePassLv);
     EXPECT_TRUE(old.data.isUnlockThreeRatio);
     EXPECT_FALSE(old.data.isFirstEnterGame);
+
+    for (const auto& [json, won] : {std::pair(R"({"wonLevel":500003,"wonMode":7})", std::pair(7, 500003)),
+                                    {R"({"wonLevel":12})", {1, 12}},
+                                    {R"({"wonLevel":12,"wonMode":2000000000})", {1, 12}}}) {
+        LevelManager before;
+        before.UpdateDataCallBack(json);
+        ASSERT_EQ(before.data.wonLevels.size(), size_t(won.first) + 1) << json;
+        EXPECT_EQ(before.data.wonLevels.back(), won.second) << json;
+    }
 }
 
 TEST_F(LevelControlTest, CoinsAndPiggyBank) {
