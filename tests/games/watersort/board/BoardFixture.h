@@ -25,6 +25,7 @@ protected:
         SettingConfig& settings = ConfigMgr::Instance().settingConfig;
         settings.perFlowWaterT = 300;
         settings.cupUpRatio = {1, 10};
+        CupCtrl::Drop();  // whatever asked for it before has other settings
         level.cupWaterNum = 4;
         LevelControl::I().SetCurLevelModelType(LevelModelConst::LevelModelType::NormalModel);
         LevelControl::I().curLevelConfig = &level;

@@ -34,8 +34,9 @@ const TaskConfig& Task(int id) { return *ConfigMgr::Instance().dicTask.Find(id);
 
 /// Nothing counted yet.
 struct NewPlayer : GameTables {
-    using GameTables::GameTables;
-    ~NewPlayer() {
+    explicit NewPlayer(const std::map<std::string, std::string>& replaced = {}) : GameTables(replaced) { Forget(); }
+    ~NewPlayer() { Forget(); }
+    static void Forget() {
         TaskControl::Drop();
         TitleControl::Drop();
     }
