@@ -16,6 +16,8 @@ namespace Proj_Sarn {
 namespace {
 TimeModule& Clocks() { return *GameFrameEntry::GetModule<TimeModule>(); }
 constexpr int jump = 3;  // seconds at once: the device's clock was set
+/// A reward comes by itself, and the settings are no part of the race.
+bool BoardIsCovered() { return !UIControl::I().IsMainUITop(); }
 void ShowSeconds(int left) { MsgDispatcher::SendMessage(Msg::RefreshLimitChallengeTimeShow, {left}); }
 }  // namespace
 
@@ -33,7 +35,8 @@ void LevelControl::AddTimeForLimitChallenge(int seconds) {
 
 void LevelControl::OnChallengeSecond(int, int left) {
     // Whatever the clock shows now, the player has the seconds that were left.
-    if (left > CurTimeDown() || left < CurTimeDown() - jump) return AddTimeForLimitChallenge(CurTimeDown());
+    if (BoardIsCovered() || left > CurTimeDown() || left < CurTimeDown() - jump)
+        return AddTimeForLimitChallenge(CurTimeDown());
     ShowSeconds(left);
     GetLevelData().curTimeDown = left;
     if (left <= 5) AudioHelp::PlayDaojishiAudio();
@@ -62,7 +65,7 @@ void LevelControl::PauseLimitChallenge(bool paused) {
 void LevelControl::OnChallengeOver() {
     TimeLooper = -1;
     if (isReviving || (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge)) return;
-    if (CurTimeDown() > jump) return AddTimeForLimitChallenge(CurTimeDown());
+    if (CurTimeDown() > jump || (CurTimeDown() > 0 && BoardIsCovered())) return AddTimeForLimitChallenge(CurTimeDown());
     isReviving = true;
     CLog::LogByColor(1, 0, 0, 1, "挑战失败");
     RemoveTimeForLimitChallenge();

@@ -85,8 +85,8 @@ TEST(PackingDamage, AnEmptyLevelIsReplaced) {
     EXPECT_GT(player.Levels().AllBlockCount, 0);
 }
 
-/// The seconds of a challenge stand still while a video plays and while the app is left, also when the clock is set
-/// then.
+/// The seconds of a challenge stand still while a video plays, while the app is left, also when the clock is set then,
+/// and while a window hides the board.
 TEST(PackingDamage, AChallengeWaitsForVideosAndForWhoLeaves) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame()) << player.Errors();
@@ -110,6 +110,14 @@ TEST(PackingDamage, AChallengeWaitsForVideosAndForWhoLeaves) {
         EXPECT_GE(levels.CurTimeDown(), left - 3);
         EXPECT_LT(levels.CurTimeDown(), left);
     }
+    // A window lies over the board: a star's reward comes by itself, and the settings ask for no hurry.
+    const int covered = levels.CurTimeDown();
+    ASSERT_TRUE(player.Tap("btnSetting"));
+    player.Wait(40);
+    EXPECT_GE(levels.CurTimeDown(), covered - 1);
+    player.PressBack();
+    player.Wait(3);
+    EXPECT_LT(levels.CurTimeDown(), covered - 1);
     auto& clocks = *GameFramework::GameFrameEntry::GetModule<GameFramework::TimeModule>();
     for (double hours : {24., -48.}) {
         SCOPED_TRACE(hours);
