@@ -4,7 +4,11 @@
 namespace Proj_Quib::Sounds {
 
 enum Sound : int {
+    Music = 1001,
+    LiftMoves = 1002,
+    CannonFires = 1003,
     Arrival = 1005,
+    Win = 1006,
     Boom = 1007,
     Splash = 1008,
     AirGoesOut = 1009,
@@ -19,7 +23,8 @@ enum Sound : int {
     PencilScrapes = 3008,
     PencilEmpty = 3009,
     StarFalls = 3010,
-    Coin = 3014,  // rising, from one to the next
+    FirstStar = 3011,  // of three that are won
+    Coin = 3014,       // rising, from one to the next
     Click = 3015,
     SkinLights = 3016,
     NewSkin = 3017,

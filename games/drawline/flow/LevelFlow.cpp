@@ -5,7 +5,9 @@
 #include "framework/tools/RandomHelper.h"
 #include "framework/ui/UIModule.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Effects.h"
 #include "games/drawline/data/Messages.h"
+#include "games/drawline/data/Sounds.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/GameContext.h"
@@ -82,7 +84,7 @@ void LevelControl::Win() {
     DeadTime = TipTime = 0;
     comesAgainAt = 0;
     if (!CurLevelCar.empty() && CurLevelCar.front())
-        EffectModule::I().Show(113, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
+        EffectModule::I().Show(Effects::Hurrah, {0, CurLevelCar.front()->Owner()->Position().y, 0}, nullptr);
     if (!WinCar.empty() && WinCar.front()) GameContext::Applaud(WinCar.front()->Owner()->Position());
     MsgDispatcher::SendMessage(Msg::ShieldSkipBtn);
     if (GetXingNumberById(CurLevelId()) < CurlevelXingCount) SaveLevelXingNumber();
@@ -94,7 +96,7 @@ Routine LevelControl::PassAfterWin() {
     constexpr double bell = 0.25;  // that of the flag is heard first
     co_await Seconds(bell);
     DovTool::LogDov("播放胜利音效：1006");
-    UIAudioManager::PlaySound(1006);
+    UIAudioManager::PlaySound(Sounds::Win);
     co_await Seconds(1 - bell);
     Relax_LevelPass();
 }

@@ -3,9 +3,10 @@
 
 namespace Proj_Quib {
 
+constexpr int coinItem = 101;
 constexpr int fromGame = 1, fromVideo = 3;  // where coins come from
 
-/// Turns the game's moments into analytics events. Coins are item 101; a source is 0 free, 1 game, 2 shop, 3 ad, 4 pay.
+/// Turns the game's moments into analytics events. A source is 0 free, 1 game, 2 shop, 3 ad, 4 pay.
 class ReportControl : public Object {
 public:
     static ReportControl& Instance();

@@ -8,6 +8,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/ConfigMgr.h"
+#include "games/drawline/data/Effects.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/level/GameContext.h"
@@ -89,9 +90,8 @@ void Line::OnCollision2D(const Contact2D&) {
         look->SetLocalPosition({0, 0.07f * (1 - part) * std::sin(part * 4 * Pi), 0});
     };
     Tween::Run(quiver, 0.2f).SetEase(Ease::Linear).Under(look.Get());
-    constexpr int dust = 118;
     for (SceneObject* end : {Owner()->Child(1), Owner()->Child(Owner()->ChildCount() - 1)})
-        if (end) EffectModule::I().Show(dust, end->Position(), nullptr);
+        if (end) EffectModule::I().Show(Effects::Dust, end->Position(), nullptr);
     GameContext::Shake(0.05f);
 }
 

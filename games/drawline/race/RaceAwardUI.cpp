@@ -2,13 +2,13 @@
 
 #include "framework/ui/OptionalParts.h"
 #include "games/drawline/level/LevelProgress.h"
+#include "games/drawline/race/RaceInfoUI.h"
 #include "games/drawline/skin/CoinFlight.h"
 #include "games/drawline/skin/SkinControl.h"
 
 namespace Proj_Quib::UI::MainMenu {
 
 void RaceAwardUI::Awake() {
-    static constexpr std::array chests{"Quib_jsxq_bx01", "Quib_jsxq_bx05", "Quib_jsxq_bx03"};
     AddClick(btnGet, [this] {
         if (std::exchange(canCollect, false))
             scope.Start(Collect());
@@ -19,7 +19,7 @@ void RaceAwardUI::Awake() {
     coins = GetArg<int>(1);
     UIExtension::SetSprite(imgAwardIcon.Get(), "Quib_bxlq_icon0" + ToText(rank), "RaceEndUI");
     if (rank >= 1 && rank <= 3)
-        UIExtension::SetSprite(imgCion.Get(), chests[static_cast<size_t>(rank - 1)], UIAtlas::ItemIcon);
+        UIExtension::SetSprite(imgCion.Get(), RaceInfoUI::chests[static_cast<size_t>(rank - 1)], UIAtlas::ItemIcon);
     SetText(txtRank, ToText(rank));
     SetText(txtcoinNum, "+" + ToText(coins));
     SetText(txt_moneyValue, ToText(Skin::SkinControl::I().CurMoney() - coins));

@@ -112,15 +112,15 @@ void RaceControl::SetRaceDate() {
 // --- who ---
 
 void RaceControl::CreateAIName() {
-    constexpr int racers = 4;
+    constexpr int others = static_cast<int>(racers.size()) - 1;
     const int names = static_cast<int>(ConfigMgr::Instance().dicAIName.Count());
     std::vector<int> drawn;
-    while (static_cast<int>(drawn.size()) < racers) {
-        const int id = RandomHelper::Random(1, std::max(names, racers));  // too few names: the rest are made up
+    while (static_cast<int>(drawn.size()) < others) {
+        const int id = RandomHelper::Random(1, std::max(names, others));  // too few names: the rest are made up
         if (std::find(drawn.begin(), drawn.end(), id) == drawn.end()) drawn.push_back(id);
     }
     Racedata().aiNameList.clear();
-    for (size_t i = 0; i < drawn.size(); ++i) Racedata().aiNameList.push_back({"AI" + ToText(i + 1), drawn[i]});
+    for (size_t i = 0; i < drawn.size(); ++i) Racedata().aiNameList.push_back({racers[i + 1], drawn[i]});
 }
 
 int RaceControl::GetAiNameid(const std::string& key) const {
@@ -205,8 +205,8 @@ void RaceControl::Award(int rank) {
     const int coins = row ? row->awardCoinsNum : 0;
     auto& skins = Skin::SkinControl::I();
     skins.SetCurMoney(skins.CurMoney() + coins);
-    ReportControl::Instance().Report_item_get(101, coins, skins.CurMoney(), 1, 0, 0);
-    ReportControl::Instance().Report_Activity_Reward(MaxLevel(), 101, coins);
+    ReportControl::Instance().Report_item_get(coinItem, coins, skins.CurMoney(), fromGame, 0, 0);
+    ReportControl::Instance().Report_Activity_Reward(MaxLevel(), coinItem, coins);
     UIModule::I().Show<UI::MainMenu::RaceAwardUI>(rank, coins);
 }
 

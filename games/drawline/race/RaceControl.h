@@ -46,7 +46,6 @@ public:
     /// Which to arrive; 0 for who hasn't.
     int GetVictoryRankListDate(const std::string& key) const;
     int TodayCompleteLevelCount() const { return Racedata().todayCompleteLevelCount; }
-    void SetTodayCompleteLevelCount(int count) { Racedata().todayCompleteLevelCount = count; }
     RaceData& Racedata() const { return raceManager ? raceManager->data : noRecord; }
 
     void OnInit() override;

@@ -10,8 +10,8 @@ namespace Proj_Quib::UI::MainMenu {
 
 void RaceInfoUI::Awake() {
     AddClick(btnOK, [this] { CloseSelf(); });
-    const std::array names{"YOU", "AI1", "AI2", "AI3", "AI4"};
-    for (size_t i = 0; infos && i < names.size(); ++i) rows.Put(names[i], infos->Child(static_cast<int>(i)));
+    for (size_t i = 0; infos && i < Race::racers.size(); ++i)
+        rows.Put(Race::racers[i], infos->Child(static_cast<int>(i)));
 }
 
 void RaceInfoUI::OpenLater() {
@@ -31,8 +31,7 @@ void RaceInfoUI::Refresh() {
 }
 
 void RaceInfoUI::RefreshRaceProcess(const Race::Ranking& ranking) {
-    static constexpr std::array chests{"Quib_jsxq_bx01", "Quib_jsxq_bx05", "Quib_jsxq_bx03"},
-        openChests{"Quib_jsxq_bx02", "Quib_jsxq_bx06", "Quib_jsxq_bx04"};
+    static constexpr std::array openChests{"Quib_jsxq_bx02", "Quib_jsxq_bx06", "Quib_jsxq_bx04"};
     size_t place = 0;
     for (const auto& [name, progress] : ranking) {
         const size_t p = place++;

@@ -12,6 +12,7 @@ public:
     void Refresh() override;
     void Dispose() override;
     void RefreshRaceProcess(const Race::Ranking& ranking);
+    static constexpr std::array chests{"Quib_jsxq_bx01", "Quib_jsxq_bx05", "Quib_jsxq_bx03"};  // of the first three
 
     Outlet<Button> btnOK{this, "btnOK"};
     Outlet<SceneObject> infos{this, "infos"};  // five rows: the player's, then the others'

@@ -99,7 +99,7 @@ void VictoryState::OnLeave(StateOwner* fsm, bool isShutdown) {
 
 void FailState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
-    MsgDispatcher::AddEventListener(Msg::Skip, Bind<&FailState::OnRelaxSkip>(this));
+    MsgDispatcher::AddEventListener(Msg::Skip, Bind<&FailState::OfferEnds>(this));
     ZephSDK::ZephSDKManager::Instance().CheckVideoIsReady();
     reliveTime = -1;
     if (!SDKExtension::IsOpen(SDKOpenFunction::AdsVideo, false)) return void(UIModule::I().Show<FailUI>());
@@ -116,8 +116,6 @@ void FailState::OnUpdate(StateOwner* fsm, float elapseSeconds, float realElapseS
     if (reliveTime <= 0) OfferEnds();
 }
 
-void FailState::OnRelaxSkip() { OfferEnds(); }
-
 void FailState::OfferEnds() {
     reliveTime = -1;
     UIModule::I().Close<ReliveUI>();
@@ -126,7 +124,7 @@ void FailState::OfferEnds() {
 
 void FailState::OnLeave(StateOwner* fsm, bool isShutdown) {
     reliveTime = -1;
-    MsgDispatcher::RemoveEventListener(Msg::Skip, Bind<&FailState::OnRelaxSkip>(this));
+    MsgDispatcher::RemoveEventListener(Msg::Skip, Bind<&FailState::OfferEnds>(this));
     GameStateBase::OnLeave(fsm, isShutdown);
 }
 

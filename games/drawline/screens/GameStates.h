@@ -48,7 +48,6 @@ public:
     void OnLeave(StateOwner* fsm, bool isShutdown) override;
 
 private:
-    void OnRelaxSkip();
     void OfferEnds();
     float reliveTime = -1;
 };

@@ -48,9 +48,8 @@ SceneObject* FrameOf(const Outlet<Text>& text) { return text ? text->Owner()->Pa
 
 void GameUI::Awake() {
     Listen();
-    const std::array names{"YOU", "AI1", "AI2", "AI3", "AI4"};
-    for (size_t i = 0; raceProcess && i < names.size(); ++i)
-        raceMarkers.Put(names[i], raceProcess->Owner()->Child(static_cast<int>(i)));
+    for (size_t i = 0; raceProcess && i < Race::racers.size(); ++i)
+        raceMarkers.Put(Race::racers[i], raceProcess->Owner()->Child(static_cast<int>(i)));
     const auto eachMinute = [this](int, int) {
         if (raceShown) RefreshRaceProcess(RaceControl::I().RefreshRaceRank());
     };

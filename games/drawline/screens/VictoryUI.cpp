@@ -6,7 +6,9 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/OptionalParts.h"
+#include "games/drawline/data/Effects.h"
 #include "games/drawline/data/Messages.h"
+#include "games/drawline/data/Sounds.h"
 #include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/level/ReportControl.h"
 #include "games/drawline/race/RaceControl.h"
@@ -29,7 +31,6 @@ namespace {
 
 constexpr std::array wheelMultipliers{5, 3, 3, 2, 2, 4, 4, 5, 5, 3, 3, 2, 2, 4, 4, 5};
 constexpr float sector = 360.f / wheelMultipliers.size();
-constexpr int firstStar = 3011;  // sounds of the stars
 
 SceneObject* GroupOf(SceneObject* part) { return part ? part->Parent() : nullptr; }
 /// Its coins are for a video.
@@ -111,10 +112,10 @@ void VictoryUI::Begin() {
     RefreshUI();
     if (!Levels().WonAgain()) StartPointerSpin();
     for (int i = 0; Levels().OpenLengthLimit() && i < Levels().CurlevelXingCount; ++i)
-        Tween::Call([i] { UIAudioManager::PlaySound(firstStar + i); }, 0.2f + 0.25f * static_cast<float>(i))
+        Tween::Call([i] { UIAudioManager::PlaySound(Sounds::FirstStar + i); }, 0.2f + 0.25f * static_cast<float>(i))
             .Under(this);
     Levels().restartTime = 0;
-    if (caidai) ribbonEffectId = EffectModule::I().Show(114, caidai.Object());
+    if (caidai) ribbonEffectId = EffectModule::I().Show(Effects::Ribbons, caidai.Object());
 }
 
 // --- the wheel ---
@@ -159,7 +160,7 @@ Routine VictoryUI::Collect(int coins, int source) {
     canCollect = false;
     Show(btn_Continue, false);
     Show(btn_money, false);
-    ReportControl::Instance().Report_item_get(101, coins, Skin::SkinControl::I().CurMoney(), source, 0, 0);
+    ReportControl::Instance().Report_item_get(coinItem, coins, Skin::SkinControl::I().CurMoney(), source, 0, 0);
     co_await FlyCoins(GoldIconItem.Object(), img_money.Object(), coins, txt_moneyValue.Get());
     GoOn();
 }

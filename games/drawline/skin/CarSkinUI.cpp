@@ -19,7 +19,7 @@ namespace Proj_Quib::UI::MainMenu {
 
 namespace {
 
-constexpr int cars = 1, trails = 2, coinItem = 101, videoCoins = 100;
+constexpr int cars = 1, trails = 2, videoCoins = 100;
 void PayVideoCoins() {
     auto& skins = SkinControl::I();
     skins.SetCurMoney(skins.CurMoney() + videoCoins);

@@ -75,8 +75,8 @@ void SkinControl::BuySkin(int skin) {
         Wear(skin);
     }
     SetCurMoney(CurMoney() - Price);
-    reports.Report_item_cost(101, -Price, CurMoney(), 0, 0);
-    reports.Report_item_use(101, 3, 0, 0);
+    reports.Report_item_cost(coinItem, -Price, CurMoney(), 0, 0);
+    reports.Report_item_use(coinItem, 3, 0, 0);
     MsgDispatcher::SendMessage(Msg::RefreshSkinItem);
 }
 

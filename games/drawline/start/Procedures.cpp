@@ -5,6 +5,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/ui/TransitionAnima.h"
+#include "games/drawline/data/Effects.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/flow/LevelControl.h"
 #include "games/drawline/items/ItemManager.h"
@@ -23,15 +24,14 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
 }
 
 void ProcedureStarGame::EnterHome() {
-    constexpr int music = 1001;
     // Shown once out of sight, so that the first burst and the first win don't wait for their pictures.
-    for (int effect : {112, 113}) EffectModule::I().Show(effect, {15, 15, 15}, nullptr);
+    for (int effect : {Effects::Bang, Effects::Hurrah}) EffectModule::I().Show(effect, {15, 15, 15}, nullptr);
     Level::LevelControl::I().Display(false);
     AddDebugCommands();
-    UIAudioManager::PlaySound(music);
+    UIAudioManager::PlaySound(Sounds::Music);
     MsgDispatcher::AddEventListener(GlobalEventType::GF_UIButtonClick,
                                     {this, [](const Args&) { UIAudioManager::PlaySound(Sounds::Click); }});
-    EffectModule::I().Show(115, {0, 6.6f, 3.8f}, nullptr);
+    EffectModule::I().Show(Effects::Ready, {0, 6.6f, 3.8f}, nullptr);
 }
 
 void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }

@@ -21,7 +21,7 @@ protected:
     /// Who wins often enough is asked to race.
     bool WinUntilInvited() {
         player.Play(11);
-        Race::RaceControl::I().SetTodayCompleteLevelCount(3);
+        Race::RaceControl::I().Racedata().todayCompleteLevelCount = 3;
         return Win() && GoOn() && player.WaitFor("btnGo");
     }
     /// Takes a picture after so many seconds.

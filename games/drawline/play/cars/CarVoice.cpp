@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
+#include "games/drawline/data/Effects.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/play/cars/Car.h"
 #include "games/drawline/play/cars/CarView.h"
@@ -61,9 +62,8 @@ void CarVoice::Land(Vec2 at, float fall) {
     const auto now = static_cast<float>(Clock::I().time);
     if (now < quietUntil) return;
     quietUntil = now + 0.3f;
-    constexpr int dust = 118;
     UIAudioManager::PlayVaried(Sounds::CarLands);
-    if (fall < -2.5f) EffectModule::I().Show(dust, at, nullptr);
+    if (fall < -2.5f) EffectModule::I().Show(Effects::Dust, at, nullptr);
 }
 
 }  // namespace Proj_Quib

@@ -84,10 +84,10 @@ void ShowLostCar(const SceneObject& car, Mishap::End end) {
     const float turned = WrapDegrees(car.LocalEuler().z);
     const auto step = [=, from = car.Position()](float part) { play(*lost, from, turned, part * seconds); };
     Tween::Run(step, seconds).SetEase(Ease::Linear).Under(lost);
-    constexpr int spit = 119;
     if (end == Mishap::End::Swims)
-        Tween::Call([lost] { GameFramework::EffectModule::I().Show(spit, lost->Position() + Vec3(0, 1, 0), nullptr); },
-                    0.5f)
+        Tween::Call(
+            [lost] { GameFramework::EffectModule::I().Show(Effects::Spit, lost->Position() + Vec3(0, 1, 0), nullptr); },
+            0.5f)
             .Under(lost);
     GameContext::Shake(0.09f);
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "games/drawline/data/Effects.h"
+#include "games/drawline/data/Sounds.h"
 
 namespace engine {
 class SceneObject;
@@ -9,10 +11,10 @@ namespace Proj_Quib {
 /// How a car is lost, by what it has touched: a bang where nothing else is said.
 struct Mishap {
     enum class End { Sooty, Swims, FliesOff } end = End::Sooty;
-    int effect = 112, sound = 1007;
+    int effect = Effects::Bang, sound = Sounds::Boom;
 
-    static Mishap InWater() { return {End::Swims, 116, 1008}; }
-    static Mishap OnThorns() { return {End::FliesOff, 117, 1009}; }
+    static Mishap InWater() { return {End::Swims, Effects::Splash, Sounds::Splash}; }
+    static Mishap OnThorns() { return {End::FliesOff, Effects::Puff, Sounds::AirGoesOut}; }
 };
 
 /// The car is out of play; its picture plays on until the level comes again.

@@ -8,6 +8,7 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "games/drawline/data/DovTool.h"
+#include "games/drawline/data/Effects.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/data/Stat.h"
@@ -75,8 +76,7 @@ void YellowCar::OnEnter2D(const Contact2D& contact) {
     }
     if (!Levels().SpecialRow() || !contact.other.Get<JinBi>() || !contact.other.Active()) return;
     contact.other.SetActive(false);
-    constexpr int glitter = 120;
-    EffectModule::I().Show(glitter, contact.other.Position(), nullptr);
+    EffectModule::I().Show(Effects::Glitter, contact.other.Position(), nullptr);
     UIAudioManager::PlayRising(Sounds::Coin, static_cast<int>(GameStatisticsExpansion::GameValue(Stat::CoinsTaken)));
     GameStatisticsExpansion::AddEventCount(Stat::CoinsTaken, 1);
 }
@@ -91,8 +91,7 @@ void YellowCar::OnCollision2D(const Contact2D& contact) {
     const auto take = [&](int counted) {
         if (!other.Active()) return;
         other.SetActive(false);
-        constexpr int dust = 118;
-        EffectModule::I().Show(dust, other.Position(), nullptr);
+        EffectModule::I().Show(Effects::Dust, other.Position(), nullptr);
         UIAudioManager::PlaySound(Sounds::LineLands);
         GameStatisticsExpansion::AddEventCount(counted, 1);
     };

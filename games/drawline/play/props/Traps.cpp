@@ -8,7 +8,9 @@
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/tools/CLog.h"
+#include "games/drawline/data/Effects.h"
 #include "games/drawline/data/Messages.h"
+#include "games/drawline/data/Sounds.h"
 #include "games/drawline/data/Stat.h"
 #include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/play/cars/YellowCar.h"
@@ -17,12 +19,6 @@
 using namespace GameFramework;
 
 namespace Proj_Quib {
-
-namespace {
-
-enum Sound : int { LiftMoves = 1002, CannonFires = 1003, BombBursts = 1007 };
-
-}  // namespace
 
 // --- cannon ---
 
@@ -40,7 +36,7 @@ void Shell::OnFirstFrame() {
 void Shell::OnDestroyed() { MsgDispatcher::RemoveEventListener(Msg::DrawLineEnd, Bind<&Shell::move>(this)); }
 
 void Shell::move() {
-    if (std::exchange(firstSound, false)) UIAudioManager::PlaySound(CannonFires);
+    if (std::exchange(firstSound, false)) UIAudioManager::PlaySound(Sounds::CannonFires);
     if (Levels().CanShot) moving = true;
     if (!body) return;
     body->gravityScale = moveNoGravity ? 0 : 1.4f;
@@ -69,7 +65,7 @@ void Elevator::OnFirstFrame() {
 }
 
 void Elevator::Trigger() {
-    if (std::exchange(firstSound, false)) UIAudioManager::PlaySound(LiftMoves);
+    if (std::exchange(firstSound, false)) UIAudioManager::PlaySound(Sounds::LiftMoves);
     if (!Platform()) return;
     const Vec3 forward = Owner()->Forward();
     from = Platform()->LocalPosition();
@@ -132,8 +128,8 @@ void BombShell::OnEnter2D(const Contact2D& contact) {
 }
 
 void BombShell::Bomb() {
-    EffectModule::I().Show(112, Owner()->Position(), nullptr);
-    UIAudioManager::PlaySound(BombBursts);
+    EffectModule::I().Show(Effects::Bang, Owner()->Position(), nullptr);
+    UIAudioManager::PlaySound(Sounds::Boom);
 }
 
 // --- button ---
