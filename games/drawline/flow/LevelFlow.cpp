@@ -201,8 +201,6 @@ void LevelControl::JumpLevel(int level) {
 void LevelControl::CheckSpecialLevel() {
     const SpecialLevelConfig* row = SpecialRow();
     if (!row) return;
-    specialConditions = row->Condition;
-    specialConditionCounts = row->ConditionCount;
     const size_t count = std::min(specialConditions.size(), specialConditionCounts.size());
     const auto met = [this](size_t i) {
         return GameStatisticsExpansion::GameValue(specialConditions[i]) >= specialConditionCounts[i];

@@ -59,6 +59,8 @@ public:
     bool CurLevelisRepeat(int level);
     /// The level just won had been won before.
     bool WonAgain();
+    /// As players read it, and reports name it.
+    int SpecialNumber() const { return (CurLevelId() - 1) / 5; }
     /// How far the player has come towards the next special level: 0 to 4, and 5 in it.
     int StepToSpecial() const { return curlevelisSpecial ? 5 : std::max(0, CurLevelId() - 1) % 5; }
     bool OpenLengthLimit() const;

@@ -33,10 +33,7 @@ void SetMode() {
 }
 
 /// The number that reports name; a special level has its own.
-int LevelNumber(int normal) {
-    const auto& levels = Levels();
-    return levels.curlevelisSpecial ? (levels.CurLevelId() - 1) / 5 : normal;
-}
+int LevelNumber(int normal) { return Levels().curlevelisSpecial ? Levels().SpecialNumber() : normal; }
 
 template <class T>
 std::shared_ptr<T> LevelRecord(int normal) {

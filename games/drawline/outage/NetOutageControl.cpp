@@ -19,7 +19,7 @@ bool Online() { return ZephSDK::SDKToolManager::GetNetworkingStateStatic() != 0;
 }  // namespace
 
 void NetOutageControl::Init(bool pause) {
-    if (!Level::LevelControl::I().IsOpenNetOutage() || watchHandle) return;
+    if (!Levels().IsOpenNetOutage() || watchHandle) return;
     pauseOnOutage = pause;
     watchHandle = UpdateManager::AddHandle(&NetOutageControl::CheckOutage);
     MsgDispatcher::AddEventListener(GlobalEventType::ExitGame, &NetOutageControl::StopWatch);
@@ -40,7 +40,7 @@ void NetOutageControl::CheckNetOutage() {
     if (!Online()) return;
     outageShown = false;
     UIModule::I().Close<UI::MainMenu::NetOutageUI>();
-    Level::LevelControl::I().netOutAge = false;
+    Levels().netOutAge = false;
     if (pauseOnOutage) GameFrameEntry::PauseGame(false, true);
 }
 

@@ -54,7 +54,7 @@ void GameStateBase::OnChangeGameState(const Args& args) {
 /// The game begins right in its level. Who goes home from a lost one finds the start screen before it.
 void ReadyState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
-    if (std::exchange(Level::LevelControl::I().IsStartGame, false))
+    if (std::exchange(Levels().IsStartGame, false))
         UIModule::I().Show<HomeUI>();
     else
         UIModule::I().Show<LoadUI>();
@@ -64,7 +64,7 @@ void ReadyState::OnEnter(StateOwner* fsm) {
 
 void StartState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
-    if (Level::LevelControl::I().IsStartGame) UIModule::I().Show<GameUI>();  // else the start screen does it
+    if (Levels().IsStartGame) UIModule::I().Show<GameUI>();  // else the start screen does it
 }
 
 void StartState::OnLeave(StateOwner* fsm, bool isShutdown) {
@@ -78,9 +78,9 @@ void StartState::OnLeave(StateOwner* fsm, bool isShutdown) {
 void VictoryState::OnEnter(StateOwner* fsm) {
     GameStateBase::OnEnter(fsm);
     DovTool::LogDov("已经进入游戏胜利逻辑.");
-    Level::LevelControl::I().IsWin = true;  // also where a tester's command has won it and its car still drives
+    Levels().IsWin = true;  // also where a tester's command has won it and its car still drives
     ReportControl::Instance().Report_game_complete();
-    if (Level::LevelControl::I().CurLevelId() <= 3) return Level::LevelControl::I().Display(true);
+    if (Levels().CurLevelId() <= 3) return Level::LevelControl::I().Display(true);
     Insert::InsertControl::I().ShowInsert(true);
     fsm->Owner()->scope.Start(ShowLater());
 }

@@ -209,9 +209,9 @@ void GameUI::OnHideBgmapSlid(bool show) {
 void GameUI::OnGameUISpecialLevel(bool special) {
     Show(FrameOf(levelID), !special);
     Show(FrameOf(speciallevelID), special);
-    const int level = Levels().CurLevelId();
-    SetText(speciallevelID, ToText((level - 1) / 5));
-    SetText(txtSpecialCaption, LangModule::I().Get("SpecialCaption" + ToText(Level::SpecialLevelOf(level))));
+    SetText(speciallevelID, ToText(Levels().SpecialNumber()));
+    const int caption = Level::SpecialLevelOf(Levels().CurLevelId());
+    SetText(txtSpecialCaption, LangModule::I().Get("SpecialCaption" + ToText(caption)));
 }
 
 void GameUI::HideHelp() {

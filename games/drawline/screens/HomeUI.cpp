@@ -35,7 +35,7 @@ Routine HomeUI::StartLevelSoon() {
 
 void HomeUI::OnStartButton() {
     UIModule::I().Show<GameUI>();
-    Level::LevelControl::I().IsStartGame = true;
+    Levels().IsStartGame = true;
     CloseSelf();
 }
 

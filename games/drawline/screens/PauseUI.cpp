@@ -9,7 +9,7 @@
 #include "framework/ui/TransitionAnima.h"
 #include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/flow/LevelControl.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppUserManager.h"
@@ -69,7 +69,7 @@ void PauseUI::OnVibrationSwitch() {
 
 void PauseUI::OnResume() {
     MsgDispatcher::SendMessage(Msg::CheckDrawLine);
-    if (Level::LevelControl::I().CurLevelId() > 2) {
+    if (Levels().CurLevelId() > 2) {
         ZephSDK::AdsManager::Instance().ShowBanner(1, true);
         DovTool::LogDov("Banner");
     }

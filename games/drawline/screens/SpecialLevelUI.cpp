@@ -19,7 +19,7 @@ void SpecialLevelUI::Refresh() {
 
 void SpecialLevelUI::OnPlaySpecialLevel() {
     CloseSelf();
-    Level::LevelControl::I().curlevelisSpecial = true;
+    Levels().curlevelisSpecial = true;
     MsgDispatcher::SendMessage(Msg::GameUISpecialLevel, {true});
     MsgDispatcher::SendMessage(Msg::HideBgmapSlid, {false});
     MsgDispatcher::SendMessage(Msg::HideDrawXing);

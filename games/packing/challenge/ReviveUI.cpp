@@ -36,14 +36,14 @@ Routine ReviveUI::Shrink() {
 }
 
 void ReviveUI::Revive() {
-    LevelControl::I().isReviving = false;
+    Levels().isReviving = false;
     LevelControl::I().AddTimeForLimitChallenge(static_cast<int>(bonusTime));
     CloseSelf();
 }
 
 void ReviveUI::GiveUp() {
     AudioHelp::PlayClickAudio();
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     levels.ShowInsert("复活");
     if (MoveControl* board = MoveControl::Instance()) {
         board->SetGridLimitChain();

@@ -25,7 +25,7 @@ int LevelControl::CurTimeDown() const { return levelDataManager ? levelDataManag
 
 void LevelControl::AddTimeForLimitChallenge(int seconds) {
     StopClock();
-    if (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge) return;  // it was over before its clock began
+    if (!IsChallenged()) return;  // it was over before its clock began
     ShowSeconds(seconds);
     GetLevelData().curTimeDown = seconds;
     MsgDispatcher::SendMessage(Msg::ShowLimitTime, {true});
@@ -64,7 +64,7 @@ void LevelControl::PauseLimitChallenge(bool paused) {
 
 void LevelControl::OnChallengeOver() {
     TimeLooper = -1;
-    if (isReviving || (!isItemGroupLimitChallenge && !isGridEntityLimitChallenge)) return;
+    if (isReviving || !IsChallenged()) return;
     if (CurTimeDown() > jump || (CurTimeDown() > 0 && BoardIsCovered())) return AddTimeForLimitChallenge(CurTimeDown());
     isReviving = true;
     CLog::LogByColor(1, 0, 0, 1, "挑战失败");

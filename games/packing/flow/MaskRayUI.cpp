@@ -1,13 +1,13 @@
 #include "games/packing/flow/MaskRayUI.h"
 
-#include "games/packing/flow/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
 void MaskRayUI::Awake() {
     instance = this;
     // It may have been wanted before it was there.
-    LevelControl::I().DisableOperateUI() ? Show() : Hide();
+    Levels().DisableOperateUI() ? Show() : Hide();
 }
 
 void MaskRayUI::Dispose() {

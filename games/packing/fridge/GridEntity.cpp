@@ -1,14 +1,13 @@
 #include "games/packing/fridge/GridEntity.h"
 
 #include "engine/anim/ClipPlayer.h"
-#include "framework/components/ModelVideoBtn.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/packing/data/ExtesionMethod.h"
 #include "games/packing/data/Messages.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/ItemGroupEntity.h"
-#include "games/packing/fridge/LockToast.h"
 #include "games/packing/fridge/MoveControl.h"
+#include "games/packing/fridge/VideoLock.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
@@ -142,10 +141,7 @@ void GridEntity::RecycleFloorCells() {
 void GridEntity::BindChain(SceneObject* chain) {
     chainObj = chain;
     auto* button = chain ? chain->Get<ModelVideoBtn>() : nullptr;
-    if (!button) return;
-    button->RemoveVideoBtnListeners();
-    button->AddVideoPlayCallBack(Bind<&GridEntity::OnUnlockVideoPlayed>(this));
-    button->AddVideoBtnEvent(Bind<&GridEntity::OnUnlockVideoClicked>(this));
+    if (button) LockByVideo(*button, Bind<&GridEntity::OnUnlockVideoPlayed>(this));
 }
 
 void GridEntity::SetChain() {
@@ -168,10 +164,6 @@ void GridEntity::OnUnlockVideoPlayed(bool success) {
 Routine GridEntity::DropChain(Ref<SceneObject> chain) {
     co_await Seconds(3);
     if (chain) Destroy(chain.Get());
-}
-
-void GridEntity::OnUnlockVideoClicked(bool ready) {
-    if (!ready) ShowAdNotReady();
 }
 
 void GridEntity::Recycle() {

@@ -63,7 +63,6 @@ private:
     void BindChain(SceneObject* chain);
     void OnOpenComplete();
     void OnUnlockVideoPlayed(bool success);
-    void OnUnlockVideoClicked(bool ready);
     Routine DropChain(Ref<SceneObject> chain);
     void SpawnFloorCells();
     void RecycleFloorCells();

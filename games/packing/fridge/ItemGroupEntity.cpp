@@ -1,11 +1,10 @@
 #include "games/packing/fridge/ItemGroupEntity.h"
 
 #include "engine/anim/ClipPlayer.h"
-#include "framework/components/ModelVideoBtn.h"
 #include "games/packing/data/ProcessControl.h"
 #include "games/packing/fridge/Dress.h"
-#include "games/packing/fridge/LockToast.h"
 #include "games/packing/fridge/MoveControl.h"
+#include "games/packing/fridge/VideoLock.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/level/LevelProgress.h"
 
@@ -134,9 +133,7 @@ void ItemGroupEntity::SetBowknot() {
     if (SceneObject* sign = ribbon->Owner()->Find("Video")) sign->SetActive(true);
     bowknotLockObj = ribbon->bowkontObj;
     bowknotRoot = board->curBowknot;
-    button->RemoveVideoBtnListeners();
-    button->AddVideoPlayCallBack(Bind<&ItemGroupEntity::OnUnlockVideoPlayed>(this));
-    button->AddVideoBtnEvent(Bind<&ItemGroupEntity::OnBowknotVideoClicked>(this));
+    LockByVideo(*button, Bind<&ItemGroupEntity::OnUnlockVideoPlayed>(this));
 }
 
 void ItemGroupEntity::OnUnlockVideoPlayed(bool success) {
@@ -152,10 +149,6 @@ void ItemGroupEntity::OnUnlockVideoPlayed(bool success) {
 Routine ItemGroupEntity::DestroyBowknotLater(Ref<SceneObject> bowknot) {
     co_await Seconds(2);
     if (bowknot) Destroy(bowknot.Get());
-}
-
-void ItemGroupEntity::OnBowknotVideoClicked(bool ready) {
-    if (!ready) ShowAdNotReady();
 }
 
 void ItemGroupEntity::Recycle() {

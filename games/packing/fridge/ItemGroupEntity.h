@@ -46,7 +46,6 @@ private:
     Routine ShakeRoutine();
     Routine DestroyBowknotLater(Ref<SceneObject> bowknot);
     void OnUnlockVideoPlayed(bool success);
-    void OnBowknotVideoClicked(bool ready);
     static void PlayRibbon(SceneObject* ribbon);
 
     Ref<SceneObject> bowknotLockObj, bowknotRoot;

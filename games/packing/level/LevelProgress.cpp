@@ -85,8 +85,7 @@ float LevelProgress::GetPercentageScore() const {
 
 void LevelProgress::ShowInsert(const std::string& reason) {
     const int pause = ConfigMgr::Instance().settingConfig.InsertCD;
-    const bool challenged = isItemGroupLimitChallenge || isGridEntityLimitChallenge;
-    if (pause < 0 || challenged || GetCurrentLevel() < 2) return;
+    if (pause < 0 || IsChallenged() || GetCurrentLevel() < 2) return;
     const int strategy = ProcessControl::chapingcelue;
     if ((strategy == 0 || strategy == 3) && std::exchange(skipNextInsert, false)) return;
     if (gameTime < static_cast<float>(pause)) return;

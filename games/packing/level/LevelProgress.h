@@ -20,9 +20,11 @@ struct LevelCourse {
     int CurLevelGold = 0;
     bool isGameOver = false;
     bool isSkipLevel = false;                                                    // won by a video
-    bool isItemGroupLimitChallenge = false, isGridEntityLimitChallenge = false;  // a challenge runs
+    bool isItemGroupLimitChallenge = false, isGridEntityLimitChallenge = false;  // what a challenge runs on
     bool isReviving = false;
     bool isGetFirstProcessReward = false, isGetSecondProcessReward = false;
+
+    bool IsChallenged() const { return isItemGroupLimitChallenge || isGridEntityLimitChallenge; }
 };
 
 /// Which level is played, and how far it is packed: what the board asks and notes. `LevelControl` goes on from there.

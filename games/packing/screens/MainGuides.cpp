@@ -1,21 +1,19 @@
 #include "framework/ui/OptionalParts.h"
 #include "games/packing/data/ProcessControl.h"
-#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/Doors.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
+#include "games/packing/level/LevelProgress.h"
 #include "games/packing/screens/MainUI.h"
 
 // The finger that shows the first two levels: tap the door, pull out a drawer, tap a group, stroke it into the drawer,
 // take something out again; then: the belt slides.
 namespace Proj_Sarn::UI::MainMenu {
 
-bool MainUI::Guides(int level) const {
-    return LevelControl::I().GetCurrentLevel() == level && !LevelControl::I().isGameOver;
-}
+bool MainUI::Guides(int level) const { return Levels().GetCurrentLevel() == level && !Levels().isGameOver; }
 
 void MainUI::ResetGuideState() {
-    if (LevelControl::I().GetCurrentLevel() == 1)
+    if (Levels().GetCurrentLevel() == 1)
         isPutOutGridGuideComplete = isClickItemGroupGuideComplete = isSlideGridGuideComplete = isRecallClicked =
             isRecallGuideComplete = false;
 }
@@ -70,7 +68,7 @@ Routine MainUI::StartDoorGuide() {
     co_await Seconds(0.3f);
     SceneObject* furniture = SceneObjFinder::Instance() ? SceneObjFinder::Instance()->fridgeGo.Get() : nullptr;
     if (!furniture || !Guides(1) || (MoveControl::Instance() && MoveControl::Instance()->doorOpened)) co_return;
-    if (LevelControl::I().IsCabinet())
+    if (Levels().IsCabinet())
         PointAt(furniture->GetBelow<CabinetAni>());
     else
         PointAt(furniture->GetBelow<FridgeAni>());

@@ -3,9 +3,9 @@
 #include "framework/tools/RandomHelper.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/packing/data/ProcessControl.h"
-#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/SceneObjFinder.h"
+#include "games/packing/level/LevelProgress.h"
 #include "games/packing/screens/MainUI.h"
 
 // How far the level and the open drawer are packed, and praise on the way.
@@ -20,7 +20,7 @@ constexpr Vec3 coinIconPosition{0, 52, 0};
 struct Stars {
     float one = 0, two = 0, all = 0;
     Stars() {
-        const LevelControl& levels = LevelControl::I();
+        const LevelProgress& levels = Levels();
         all = static_cast<float>(levels.AllBlockCount);
         if (const FridgeConfig* level = levels.CurFridgeConfig())
             one = level->OneStarProgress, two = level->TwoStarProgress;
@@ -38,7 +38,7 @@ void MainUI::OnLevelLoadFinish() {
     thirdStarRate = Rate(stars.all - stars.two);
     RefreshScoreSlider(true);
     waiting.Stop();
-    const int level = LevelControl::I().GetCurrentLevel();
+    const int level = Levels().GetCurrentLevel();
     ClearGuide();
     if (level == 2) guideType = GuideType::SliderGuide;
     if (level == 1) waiting = scope.Start(StartDoorGuide());
@@ -55,7 +55,7 @@ void MainUI::Mark(const Outlet<ClipPlayer>& mark, bool appears) {
 
 void MainUI::RefreshScoreSlider(bool increased) {
     const Stars stars;
-    const float packed = static_cast<float>(LevelControl::I().InGridBlockCount);
+    const float packed = static_cast<float>(Levels().InGridBlockCount);
     Tween::StopAll(ScoreSlider.Get(), true);  // it may still show how a star was reached
     if (ScoreSlider)
         ScoreSlider->SetValue(std::min(packed, stars.one) * firstStarRate +
@@ -74,7 +74,7 @@ void MainUI::RefreshScoreSlider(bool increased) {
 }
 
 void MainUI::SetSliderAni() {
-    const LevelControl& levels = LevelControl::I();
+    const LevelProgress& levels = Levels();
     const bool first = levels.isGetFirstProcessReward, second = levels.isGetSecondProcessReward;
     Slider* slider = ScoreSlider.Get();
     if (!slider || (!first && !second)) return;
@@ -191,8 +191,7 @@ void MainUI::OnSetChooseTip(const Args& args) {
 Routine MainUI::ShowDrawerNumber() {
     co_await Seconds(0.5f);
     MoveControl* board = MoveControl::Instance();
-    if (!board || LevelControl::I().isGameOver || LevelControl::I().isLoading)
-        co_return;  // the level has gone meanwhile
+    if (!board || Levels().isGameOver || Levels().isLoading) co_return;  // the level has gone meanwhile
     if (auto* scene = SceneObjFinder::Instance()) scene->ShowGridMask(true);
     Show(textDrawer, true);
     if (board->curGridEntity)

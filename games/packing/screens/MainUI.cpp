@@ -31,7 +31,6 @@ constexpr Vec3 recallIdleScale{0.84f, 0.84f, 1};
 constexpr Color recallOnColor = Color::Hex(0xfff849), timeWarnColor = Color::Hex(0xff5b45);
 constexpr float shownX = -36, hiddenX = 200;
 
-LevelControl& Levels() { return LevelControl::I(); }
 ProcessControl& Switches() { return ProcessControl::I(); }
 void Say(const char* event, const Args& args = {}) { MsgDispatcher::SendMessage(event, args); }
 
@@ -109,7 +108,7 @@ void MainUI::Awake() {
     AddClick(btnReStart, &MainUI::ClickReStart);
     AddClick(btnNextLevel, [] {
         AudioHelp::PlayClickAudio();
-        Levels().LevelSuccess();
+        LevelControl::I().LevelSuccess();
     });
     AddClick(btnCloseGrid, &MainUI::ClickCloseGrid);
     AddClick(btnRecall, &MainUI::ClickRecall);
@@ -261,7 +260,7 @@ void MainUI::ClickReStart() {
     }
     SetUIHide();
     ResetGuideState();
-    Levels().ReStartLevel();
+    LevelControl::I().ReStartLevel();
 }
 
 void MainUI::ClickCloseGrid() {
@@ -332,7 +331,7 @@ void MainUI::ClickRecall() {
 /// The challenge only waits while the video plays: one that isn't watched changes nothing.
 void MainUI::SkipLevel() {
     if (Levels().isGameOver) return;
-    Levels().LevelSuccess();
+    LevelControl::I().LevelSuccess();
     Levels().isSkipLevel = true;
 }
 

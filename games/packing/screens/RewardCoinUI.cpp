@@ -15,7 +15,7 @@ namespace Proj_Sarn::UI::MainMenu {
 
 void RewardCoinUI::Awake() {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
-    const LevelControl& levels = LevelControl::I();
+    const LevelProgress& levels = Levels();
     scope.Start(ShowRewardEffectLater());
     if (levels.isGetFirstProcessReward || levels.isGetSecondProcessReward)
         textTitle->SetText(
@@ -76,7 +76,7 @@ void RewardCoinUI::Hurry() {
 
 void RewardCoinUI::Finish() {
     MsgDispatcher::SendMessage(Msg::RefreshGold);
-    if (wantsInsert) LevelControl::I().ShowInsert("奖励金币界面普通领取");
+    if (wantsInsert) Levels().ShowInsert("奖励金币界面普通领取");
     CloseSelf();
 }
 

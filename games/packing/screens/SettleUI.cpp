@@ -27,7 +27,7 @@ void SettleUI::PlaceMid() {
 void SettleUI::Awake() {
     PlaceMid();
     const bool ranks = ProcessControl::I().ABProcess_IsUseRank();
-    const LevelControl& levels = LevelControl::I();
+    const LevelProgress& levels = Levels();
     for (const auto* hidden : {&imgFirstStar, &imgSecondStar, &imgThirdStar, &objFlyStars}) Show(*hidden, false);
     for (SceneObject* hidden : {imgRate.Object(), btnGetGoldByAD.Object(), btnCommonGold.Object()}) Show(hidden, false);
     rewardGold = static_cast<int>(levels.GetPercentageScore() * static_cast<float>(levels.CurLevelGold));
@@ -63,7 +63,7 @@ void SettleUI::Awake() {
 
 /// From here on the next level is the current one; its things and the board are still those of the last.
 void SettleUI::SettleLevel() {
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     levels.GetLevelData().wonGold = -1;
     levels.SetNextLevel();
     levels.SetLevel();
@@ -71,7 +71,7 @@ void SettleUI::SettleLevel() {
 }
 
 void SettleUI::ShowStarsAndTitle() {
-    LevelControl& levels = LevelControl::I();
+    LevelProgress& levels = Levels();
     const FridgeConfig* row = levels.CurFridgeConfig();
     const auto packed = static_cast<float>(levels.InGridBlockCount);
     const bool skipped = levels.isSkipLevel && ProcessControl::I().ABProcess_IsUseRank(),
@@ -94,7 +94,7 @@ void SettleUI::ShowStarsAndTitle() {
 
 /// How full the fridge or cabinet was, where no ranking takes the place. The bar is what is still empty.
 void SettleUI::ShowProgress() {
-    const LevelControl& levels = LevelControl::I();
+    const LevelProgress& levels = Levels();
     const ProcessControl& switches = ProcessControl::I();
     const bool newer = switches.ABProcess_IsAddHZP() && switches.ABProcess_IsNewUI();
     const auto& shown = levels.IsCabinet() ? ScoreSliderHZP : newer ? ScoreSliderBXNew : ScoreSliderBX;
@@ -124,7 +124,7 @@ Routine SettleUI::FlyStar(Vec3 target) {
     Sequence flight;
     flight.SetUnscaled().SetDelay(0.1f).Under(this);
     for (size_t i = 0; i < stars.size(); ++i) {
-        const bool earned = static_cast<int>(i) < LevelControl::I().curLvGetScore;
+        const bool earned = static_cast<int>(i) < Levels().curLvGetScore;
         Show(stars[i], earned);
         if (!earned) continue;
         const float seconds = Random::I().Range(0.5f, 0.7f);

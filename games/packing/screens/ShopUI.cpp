@@ -47,7 +47,7 @@ void ShopUI::Awake() {
 
 std::vector<int> ShopUI::CollectGroups() {
     std::vector<int> groups;
-    if (const FridgeConfig* level = LevelControl::I().CurFridgeConfig())
+    if (const FridgeConfig* level = Levels().CurFridgeConfig())
         for (const std::string& entry : level->ItemGroups) {
             const auto fields = Split(entry, ',');
             const auto group = fields.size() == 3 ? ParseInt(fields[0]) : std::nullopt;
@@ -74,7 +74,7 @@ void ShopUI::BuildOffers() {
             const ShopItemConfig& item = *tables.dicShopItem.Find(RandomHelper::Random(left));
             things.push_back(item.id);
             offers[i].skin = {*group, item.id, levelsWorn};
-            const SkinData* worn = LevelControl::I().GetLevelData().skins.Find(ToText(item.id));
+            const SkinData* worn = Levels().GetLevelData().skins.Find(ToText(item.id));
             offers[i].owned = worn && worn->itemCount > 0;
             SetText(*names[i], LangModule::I().Get("SARN_ShopUI_" + item.ItemName));
             UIExtension::SetTextures(pictures[i]->Get(), item.ImgPath);
@@ -130,7 +130,7 @@ void ShopUI::CountGold() {
 }
 
 void ShopUI::Give(const SkinData& skin) {
-    LevelControl::I().GetLevelData().skins[ToText(skin.itemId)] = skin;
+    Levels().GetLevelData().skins[ToText(skin.itemId)] = skin;
     DataManagerPool::SaveSoon();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
-#include "games/packing/flow/LevelControl.h"
+#include "games/packing/level/LevelProgress.h"
 
 namespace Proj_Sarn::UI::MainMenu {
 
@@ -10,7 +10,7 @@ class TransitionUI : public BaseUI {
 public:
     TransitionUI() : BaseUI(EUINode::UIWindow, EUIAnim::FadeIn, EUIAnim::FadeOut) {}
     void Awake() override {
-        const bool cabinet = LevelControl::I().IsCabinet();
+        const bool cabinet = Levels().IsCabinet();
         Show(fridgeBackground, !cabinet);
         Show(cabinetBackground, cabinet);
         AddClick(maskButton, [this] { CloseSelf(); });  // once: a closing window takes no other

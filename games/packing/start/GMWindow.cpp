@@ -55,8 +55,7 @@ void GMWindow::DrawWindow() {
     panel->Row()
         .Number(levelText)
         .Button("设置关卡", [this] { Jump([this] { LevelControl::I().GMSkipLevel(NumberOf(levelText)); }); })
-        .Button("下一关",
-                [this] { Jump([] { LevelControl::I().GMNextLevel(LevelControl::I().GetCurrentLevel() + 1); }); });
+        .Button("下一关", [this] { Jump([] { LevelControl::I().GMNextLevel(Levels().GetCurrentLevel() + 1); }); });
     panel->Row().Number(goldText).Button("添加金币", [this] {
         if (Item::ItemManager::Instance()) Item::ItemManager::AddGoldCount(NumberOf(goldText));
     });

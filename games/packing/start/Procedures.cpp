@@ -62,7 +62,6 @@ Routine ProcedureStarGame::SceneLoaded() {
     }
     AudioHelp::PlayMusic();
     LevelControl::I().StartGame();
-    MoveControl::Instance()->SetFieldOfView();
 }
 
 void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }

@@ -16,9 +16,7 @@ void LoseChallenge(Player& player) {
     LevelControl& levels = player.Levels();
     const bool ofDrawer = levels.isGridEntityLimitChallenge;
     ASSERT_TRUE(player.WaitUntil([&] { return levels.CurTimeDown() > 0; }, 10));
-    ASSERT_TRUE(player.WaitUntil(
-        [&] { return levels.isReviving || (!levels.isGridEntityLimitChallenge && !levels.isItemGroupLimitChallenge); },
-        90));
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.isReviving || !levels.IsChallenged(); }, 90));
     player.Wait(1);
     player.Shot("packing-revive");
     ASSERT_TRUE(player.WaitUntil(
@@ -67,10 +65,10 @@ TEST(Packing, ThirtyLevelsInARow) {
 
         bool takenOut = level % 4 != 1;
         while (levels.InGridBlockCount < things - 1) {
-            const bool before = levels.isItemGroupLimitChallenge || levels.isGridEntityLimitChallenge;
+            const bool before = levels.IsChallenged();
             ASSERT_TRUE(player.Pack(1)) << player.trouble;
             EXPECT_EQ(player.Things(), things);
-            const bool challenged = levels.isItemGroupLimitChallenge || levels.isGridEntityLimitChallenge;
+            const bool challenged = levels.IsChallenged();
             won = won || (before && !challenged);
             if (challenged && level > 20 && !std::exchange(lost, true)) {
                 LoseChallenge(player);
