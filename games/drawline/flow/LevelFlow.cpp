@@ -199,8 +199,7 @@ void LevelControl::JumpLevel(int level) {
 // --- special levels ---
 
 void LevelControl::CheckSpecialLevel() {
-    const SpecialLevelConfig* row = SpecialRow();
-    if (!row) return;
+    if (!SpecialRow()) return;
     const size_t count = std::min(specialConditions.size(), specialConditionCounts.size());
     const auto met = [this](size_t i) {
         return GameStatisticsExpansion::GameValue(specialConditions[i]) >= specialConditionCounts[i];
