@@ -59,9 +59,7 @@ void BoardInput::UseItemOnCar(PlayerControl& car) {
     MsgDispatcher::SendMessage(Msg::CloseTip);
     if (Game().curUseItem != ItemType::RemoveCar) return Game().SetUsingItem(false, ItemType::None);
     MsgDispatcher::SendMessage(Msg::SetInitState, {false});
-    car.OnShortCar([] {
-        if (GameManager* game = GameManager::Instance()) game->ContinueGame(true);
-    });
+    car.OnShortCar();
 }
 
 void BoardInput::OnTouchMove(Finger& finger, Vec2 position) {

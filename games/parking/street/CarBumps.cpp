@@ -117,23 +117,21 @@ void PlayerControl::FlyAwayFromNpc(NPCControl& person) {
 
 // --- the item that takes a car away ---
 
-void PlayerControl::OnShortCar(std::function<void()> onComplete) {
+void PlayerControl::OnShortCar() {
     GameManager::Instance()->SetUsingItem(false, ItemType::None);
     StopMove();
     swipeArmed = false;
     boxCollider->SetEnabled(false);
     StreetSound::Play(StreetSound::Lift);
     if (carModel) MoveLocalTo(carModel.Get(), {0, 2.5f, 0}, 0.5f);
-    RotateLocalTo(Owner(), Owner()->LocalEuler() + Vec3(0, 180, 0), 0.5f)
-        .OnComplete([this, onComplete = std::move(onComplete)] {
-            if (onComplete) onComplete();
-            ScaleTo(Owner(), 0, 0.5f).OnComplete([this] {
-                GameManager::UnRegisterCar(*this);
-                Owner()->SetLocalScale(footprint);
-                boxCollider->SetEnabled(true);
-                collisionCount = 0;
-            });
+    RotateLocalTo(Owner(), Owner()->LocalEuler() + Vec3(0, 180, 0), 0.5f).OnComplete([this] {
+        ScaleTo(Owner(), 0, 0.5f).OnComplete([this] {
+            GameManager::UnRegisterCar(*this);
+            Owner()->SetLocalScale(footprint);
+            boxCollider->SetEnabled(true);
+            collisionCount = 0;
         });
+    });
 }
 
 }  // namespace Proj_Tavik

@@ -60,7 +60,7 @@ public:
     int collisionCarId = 0;
 
     // --- the item that takes a car away ---
-    void OnShortCar(std::function<void()> onComplete);
+    void OnShortCar();
 
     Ref<PathFollower> AIMove;
     Ref<BoxCollider> boxCollider;

@@ -71,6 +71,20 @@ TEST(ParkingHaste, ACarThatShrinksComesBackInItsSize) {
     EXPECT_EQ(car->Owner()->LocalScale(), size);
 }
 
+/// A window that opens while an item takes a car away holds the board all the same: behind it, seconds ran off.
+TEST(ParkingHaste, ACarThatGoesBehindAWindowDoesNotWakeTheBoard) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(5));
+    const int cars = player.Game().TotalCars();
+    player.Game().SetUsingItem(true, ItemType::RemoveCar);
+    player.TapAt(Player::OnScreen(player.Game().Cars().front()->Owner()->Position() + Vec3(0, 0.5f, 0)));
+    UIModuleHelp::Open("RoadTripUI");
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Game().TotalCars() < cars; }, 3));
+    EXPECT_TRUE(player.Game().IsPause());
+    ASSERT_TRUE(player.TapWhenReady("btnClose", 5));
+    EXPECT_TRUE(player.PlayLevel());
+}
+
 /// A car that still flies after an accident says nothing on the next board.
 TEST(ParkingHaste, AnAccidentEndsWithItsBoard) {
     Player player;

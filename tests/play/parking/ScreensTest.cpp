@@ -369,7 +369,7 @@ TEST_F(ParkingScreens, CarsWithFewHitsLeftAreMarkedFromTheirLevelOn) {
     const auto marked = Game().GetCollisionLimitCar();
     ASSERT_FALSE(marked.empty()) << "begun anew, it would be easier";
     // After another chance, those that are still there have their marks again.
-    marked.front()->Get<PlayerControl>()->OnShortCar([] {});
+    marked.front()->Get<PlayerControl>()->OnShortCar();
     Wait(2);
     Game().Fail(ChallengeFialReason::OutLimitCount);
     ASSERT_TRUE(WaitForWindow("GameLevelFailUI"));

@@ -65,7 +65,7 @@ TEST(ParkingStreetRules, ACarThatIsLiftedDrivesNoMore) {
     next.car->On_Swipe(next.direction);
     player.Step(4);
     next.car->On_SwipeStart();
-    next.car->OnShortCar({});
+    next.car->OnShortCar();
     const Vec3 place = next.car->Owner()->Position();
     next.car->On_Swipe(next.direction);
     player.Wait(0.6f);
