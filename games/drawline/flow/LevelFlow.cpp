@@ -16,7 +16,6 @@
 #include "games/drawline/play/cars/Car.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
-#include "sdk/managers/AdsManager.h"
 
 using namespace GameFramework;
 using CommonGameModule::GameStatisticsExpansion;
@@ -106,10 +105,7 @@ void LevelControl::Relax_LevelPass() {
     comesAgainAt = 0;
     if (!ResultIsNear()) CountWin();
     winRoutine.Stop();
-    if (CurLevelId() == 3) {
-        ZephSDK::AdsManager::Instance().ShowBanner(1, true);
-        DovTool::LogDov("Banner");
-    }
+    if (CurLevelId() == 3) Insert::InsertControl::I().ShowBanner();
     SendState(GameState::GameState::Victory);
 }
 
@@ -131,8 +127,7 @@ void LevelControl::CountWin() {
 void LevelControl::PayWin() {
     const int special = ConfigMgr::Instance().settingConfig.CoinNumSpecial;
     wonCoins = WonAgain() ? 0 : curlevelisSpecial ? special : RandomHelper::Random(10, 13);
-    auto& skins = Skin::SkinControl::I();
-    skins.SetCurMoney(skins.CurMoney() + wonCoins);
+    Skin::SkinControl::I().AddMoney(wonCoins);
 }
 
 void LevelControl::HideResult() {

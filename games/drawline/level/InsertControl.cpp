@@ -2,6 +2,8 @@
 
 #include "common/statistics/GameStatistics.h"
 #include "games/drawline/data/ConfigMgr.h"
+#include "games/drawline/data/DovTool.h"
+#include "games/drawline/level/LevelProgress.h"
 #include "sdk/managers/AdsManager.h"
 
 using namespace CommonGameModule;
@@ -15,6 +17,12 @@ bool InsertControl::ShowInsert(bool pauseGame) {
         return false;
     ZephSDK::AdsManager::Instance().ShowInterst(pauseGame);
     return true;
+}
+
+void InsertControl::ShowBanner() const {
+    if (Levels().CurLevelId() < 3) return;
+    ZephSDK::AdsManager::Instance().ShowBanner(1, true);
+    DovTool::LogDov("Banner");
 }
 
 }  // namespace Proj_Quib::Insert

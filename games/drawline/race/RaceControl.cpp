@@ -204,7 +204,7 @@ void RaceControl::Award(int rank) {
     const RaceRankAwardConfig* row = ConfigMgr::Instance().dicRaceRankAward.Find(rank);
     const int coins = row ? row->awardCoinsNum : 0;
     auto& skins = Skin::SkinControl::I();
-    skins.SetCurMoney(skins.CurMoney() + coins);
+    skins.AddMoney(coins);
     ReportControl::Instance().Report_item_get(coinItem, coins, skins.CurMoney(), fromGame, 0, 0);
     ReportControl::Instance().Report_Activity_Reward(MaxLevel(), coinItem, coins);
     UIModule::I().Show<UI::MainMenu::RaceAwardUI>(rank, coins);

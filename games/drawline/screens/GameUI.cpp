@@ -65,9 +65,7 @@ void GameUI::Awake() {
     VideoReward::OnFailure(btnTipVideo.Get(), this, [] { CLog::LogByColor(1, 0, 0, 1, "广告播放失败"); });
     Show(videoBtn, false);
     Show(btnTipVideo, false);
-    if (Levels().CurLevelId() <= 2) return;
-    ZephSDK::AdsManager::Instance().ShowBanner(1, true);
-    DovTool::LogDov("Banner");
+    Insert::InsertControl::I().ShowBanner();
 }
 
 void GameUI::Listen() {

@@ -7,9 +7,8 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/TransitionAnima.h"
-#include "games/drawline/data/DovTool.h"
 #include "games/drawline/data/Messages.h"
-#include "games/drawline/level/LevelProgress.h"
+#include "games/drawline/level/InsertControl.h"
 #include "sdk/bridge/SDKToolManager.h"
 #include "sdk/managers/AdsManager.h"
 #include "sdk/managers/AppUserManager.h"
@@ -69,10 +68,7 @@ void PauseUI::OnVibrationSwitch() {
 
 void PauseUI::OnResume() {
     MsgDispatcher::SendMessage(Msg::CheckDrawLine);
-    if (Levels().CurLevelId() > 2) {
-        ZephSDK::AdsManager::Instance().ShowBanner(1, true);
-        DovTool::LogDov("Banner");
-    }
+    Insert::InsertControl::I().ShowBanner();
     CloseSelf();
 }
 

@@ -46,7 +46,7 @@ void VictoryUI::Awake() {
         StopPointer();
         return Levels().wonCoins * (multiplier - 1);  // the plain ones are there already
     };
-    const auto pay = [](int coins) { Skin::SkinControl::I().SetCurMoney(Skin::SkinControl::I().CurMoney() + coins); };
+    const auto pay = [](int coins) { Skin::SkinControl::I().AddMoney(coins); };
     VideoReward(more, pay).Bind(btn_money.Get(), this, [this] { CollectForVideo(); });
     VideoReward::OnFailure(btn_money.Get(), this, [this] {
         if (IsVisible()) btnContinue_Click();

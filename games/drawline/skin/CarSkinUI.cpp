@@ -22,7 +22,7 @@ namespace {
 constexpr int cars = 1, trails = 2, videoCoins = 100;
 void PayVideoCoins() {
     auto& skins = SkinControl::I();
-    skins.SetCurMoney(skins.CurMoney() + videoCoins);
+    skins.AddMoney(videoCoins);
     ReportControl::Instance().Report_item_get(coinItem, videoCoins, skins.CurMoney(), fromVideo, 0, 0);
 }
 bool CanPay() { return SkinControl::I().CurMoney() >= SkinControl::Price; }

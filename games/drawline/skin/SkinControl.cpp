@@ -74,7 +74,7 @@ void SkinControl::BuySkin(int skin) {
         reports.Report_item_get(skin, 1, 1, 2, 1, type - 1);
         Wear(skin);
     }
-    SetCurMoney(CurMoney() - Price);
+    AddMoney(-Price);
     reports.Report_item_cost(coinItem, -Price, CurMoney(), 0, 0);
     reports.Report_item_use(coinItem, 3, 0, 0);
     MsgDispatcher::SendMessage(Msg::RefreshSkinItem);

@@ -13,6 +13,7 @@ public:
 
     int CurMoney() const;
     void SetCurMoney(int coins);
+    void AddMoney(int coins) { SetCurMoney(CurMoney() + coins); }
     int CurSkinId() const { return Saved().CurSkinId; }
     const std::vector<int>& choosedSkinList() const { return Saved().choosedSkinList; }
     const OrderedMap<int, OrderedMap<int, SkinConfig>>& type_id_configMapping() const;

@@ -35,7 +35,7 @@ void AddDebugCommands() {
     add("加道具格式{itemid};{数量}", &GiveItem);
     add("跳过当前关卡", [] { Level::LevelControl::I().Skip_Level(); });
     add("打开DovGM", [] { GameFramework::UIModule::I().Show<UI::MainMenu::GMUI>(); });
-    add("加钱121", [] { Skin::SkinControl::I().SetCurMoney(Skin::SkinControl::I().CurMoney() + 121); });
+    add("加钱121", [] { Skin::SkinControl::I().AddMoney(121); });
 }
 
 }  // namespace Proj_Quib

@@ -29,7 +29,7 @@ void GMUI::OnTestButton() {
 
 void GMUI::OnAddMoneyButton() {
     auto& skins = Skin::SkinControl::I();
-    skins.SetCurMoney(skins.CurMoney() + 121);
+    skins.AddMoney(121);
     DovTool::LogDov(Format("curSkinCar:{0}", skins.curSkinCar.Count()));
 }
 
