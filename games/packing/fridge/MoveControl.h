@@ -145,6 +145,7 @@ private:
     GridEntity* DrawerAt(const Camera::Ray& ray) const;
     ItemGroupEntity* GroupAt(const Camera::Ray& ray) const;
     void ChooseWhatIsDragged(const Camera::Ray& ray);
+    void OpenFor(ItemGroupEntity& group, GridEntity& drawer);
     void TryOpenDoor(const Camera::Ray& ray);
     void DoorIsOpen();
     Routine CloseRewardDrawer(Ref<GridEntity> drawer);

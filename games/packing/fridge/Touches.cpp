@@ -133,11 +133,23 @@ void MoveControl::OnTouchEnd(float x, float y) {
         SetItemShake();
     }
     auto* drawer = DrawerAt(ray);
-    if (drawer && pressedDrawer == drawer) SetGridEntitySelect(drawer);
+    if (drawer && pressedDrawer == drawer)
+        SetGridEntitySelect(drawer);
+    else if (drawer && pressedGroup)
+        OpenFor(*pressedGroup, *drawer);
     pressedGroup = nullptr;
     pressedDrawer = nullptr;
     lastItem = nullptr;
     ColliderObj = nullptr;
+}
+
+/// Whoever pulls things from the belt to a closed drawer wants them in there.
+void MoveControl::OpenFor(ItemGroupEntity& group, GridEntity& drawer) {
+    const auto opens = [](const auto& it) { return it.isUnlockChain && it.isLimitChallenge; };  // else a tap is needed
+    if (curGridEntity || !opens(group) || !opens(drawer)) return;
+    speed = 0;
+    if (selectedGroup != &group) SetGroupEntitySelect(&group);
+    SetGridEntitySelect(&drawer);
 }
 
 void MoveControl::TryOpenDoor(const Camera::Ray& ray) {

@@ -96,6 +96,18 @@ TEST(Packing, ThingsAreDraggedFromTheBelt) {
     EXPECT_EQ(player.groups[0]->All_itemEntities.size(), 5u);
 }
 
+TEST(Packing, ThingsThatAreDraggedToAClosedDrawerOpenIt) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.OpenDoor());
+    const auto* things = player.groups[1]->Owner();
+    const auto* drawer = player.drawers[0]->Owner();
+    player.Drag(Player::OnScreen(things->ToWorld({1, 0.5f, 0})), Player::OnScreen(drawer->ToWorld({2, 0.3f, 0})));
+    EXPECT_EQ(Player::Open(), player.drawers[0].Get());
+    EXPECT_EQ(Player::Board().selectedGroup, player.groups[1]);
+    player.Wait(1);
+    player.Shot("packing-dragged");
+}
+
 /// The frame in which the finger lifts holds only a part of its way.
 TEST(Packing, APushedBeltGlidesOn) {
     Player player;
