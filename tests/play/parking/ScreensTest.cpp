@@ -96,6 +96,17 @@ TEST_F(ParkingScreens, RestartBringsTheSameBoardBack) {
     EXPECT_TRUE(WaitFor("btn_pause"));
 }
 
+/// They go aside for the first move; the level that comes instead has none yet.
+TEST_F(ParkingScreens, ASkippedLevelBringsTheEntriesBack) {
+    ASSERT_TRUE(GoToLevel(26) && DragNext(true));
+    Wait(1);
+    ASSERT_NE(Find("LeftBtn/Rows")->AnchoredPosition().x, 0);
+    ASSERT_TRUE(TapWhenReady("btn_skipLevel") && WaitUntil([] { return Levels().GetlevelID() == 27; }));
+    Wait(2);
+    ASSERT_TRUE(WaitToPlay());
+    EXPECT_EQ(Find("LeftBtn/Rows")->AnchoredPosition().x, 0);
+}
+
 TEST_F(ParkingScreens, ALostLevelGoesOnByVideoOrTicketOrStartsAnew) {
     ASSERT_TRUE(GoToLevel(2));
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;

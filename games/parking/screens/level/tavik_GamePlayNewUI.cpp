@@ -50,12 +50,13 @@ void tavik_GamePlayNewUI::Refresh() {
     RefreshSteps();
     RefreshTime();
     MsgDispatcher::SendMessage(Msg::OnLevelLoadFinish);
-    levelid = LevelControl::I().GetlevelID();
+    const int shown = std::exchange(levelid, LevelControl::I().GetlevelID());
     RefreshEntries(levelid);
     Show(bottom, levelid > 1);
     if (btn_tips) btn_tips->SetInteractable(!game || !game->Guide().IsOn());
     InitUI();
     AdMediator::ShowBanner();
+    if (shown && shown != levelid) BeforeFirstMove();  // one was skipped
 }
 
 void tavik_GamePlayNewUI::OpenLater() {
@@ -63,6 +64,12 @@ void tavik_GamePlayNewUI::OpenLater() {
     BindButtons();
     OnUncovered();
     SetBtnState(true);
+    BeforeFirstMove();
+}
+
+/// The entries are there, and what is new in this level is told.
+void tavik_GamePlayNewUI::BeforeFirstMove() {
+    HideGuide();
     SetInitState(true);
     constexpr float entriesStand = 0.5f;
     Tween::Call([this] { ShowGuides(); }, entriesStand).SetUnscaled().Under(this);

@@ -12,13 +12,13 @@ public:
     void Refresh() override;
     void OpenLater() override;
 
-    /// The buttons stand as before the first move, or go aside for it.
-    void SetInitState(bool beforeFirstMove);
-
 protected:
     void HideGuide() override { Show(Guide, false); }
 
 private:
+    void BeforeFirstMove();
+    /// The buttons stand as before the first move, or go aside for it.
+    void SetInitState(bool beforeFirstMove);
     void InitUI();
     void RefreshSteps();
     void RefreshTime();
