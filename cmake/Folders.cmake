@@ -23,7 +23,7 @@ set(floorsOf_packing data helpers items ranking level fridge flow screens challe
 set(floorsOf_parking data rules player street flow toolkit days race ranks chest skins seasons cityguide city challenges
     tasks draw travel screens start)
 set(floorsOf_watersort data toolkit home modes services board chapters skins props rewards speed guides diamonds endgames
-    calendar endless festivals gifts tasks web ranking sticks runs path lipstick screens tutorials start)
+    calendar endless festivals gifts tasks web ranking achievements runs path lipstick screens sticks tutorials start)
 
 function(floor_of folder game out)
     set(floor -1)

@@ -4,8 +4,8 @@
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/home/AchievementCtl.h"
 #include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/PopupBase.h"
@@ -52,7 +52,9 @@ void TrophyChall_insertUI::OpenLater() {
     BindVideoReward(btnStartAD.Get(), this, {}, [this] { Start(); });
 }
 
-void TrophyChall_insertUI::GoToCups() { AchievementCtl::Instance().GoToRewards(RewardPageName::TrophyRewardPage); }
+void TrophyChall_insertUI::GoToCups() {
+    if (HomeScreen* home = Home::I().Screen()) home->GotoTrophyReward(RewardPageName::TrophyRewardPage);
+}
 
 void TrophyChall_insertUI::Start() {
     if (!std::exchange(isLeaving, true)) Trophies().StartGame();

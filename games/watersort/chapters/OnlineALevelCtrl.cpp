@@ -6,6 +6,7 @@
 #include "games/watersort/chapters/OnlineLevelPuzzleUI.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/OnlineLevelUI.h"
+#include "games/watersort/chapters/PlaxpuzzleShowUI.h"
 #include "games/watersort/chapters/SPBlockItem_S.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -47,8 +48,8 @@ void OnlineALevelCtrl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     PictureWindow::AddShader();
     GameFramework::AddRecords<OnlineALevelManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<BlockTexture, PictureWindow, SPBlockItem, SPBlockItem_S, OnlineLevelUI, OnlineLevelPuzzleUI>(
-        registry);
+    GameFramework::AddAll<BlockTexture, PictureWindow, SPBlockItem, SPBlockItem_S, OnlineLevelUI, OnlineLevelPuzzleUI,
+                          PlaxpuzzleShowUI>(registry);
 }
 
 // --- the record ---

@@ -4,7 +4,8 @@
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/home/AchievementCtl.h"
+#include "games/watersort/home/Home.h"
+#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -47,7 +48,7 @@ void OnlineLevelPuzzleUI::RegisterClickEvents() {
     AddClick(btnStart, &OnlineLevelPuzzleUI::Start);
     AddClick(btnTrophy, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
-        AchievementCtl::Instance().GoToRewards(RewardPageName::PlaxpuzzleRewarsPage);
+        if (HomeScreen* home = Home::I().Screen()) home->GotoTrophyReward(RewardPageName::PlaxpuzzleRewarsPage);
         CloseSelf();
     });
     AddClick(btnPre, [] {

@@ -13,7 +13,6 @@ struct Msg {
     static constexpr const char* RrfreshSkinRedPointShow = "RrfreshSkinRedPointShow";
 
     // tasks
-    static constexpr const char* ShowAchievements = "ShowAchievements";  // the page that `AchievementCtl` names
     static constexpr const char* RefreshTaskListShow = "RefreshTaskListShow";
     static constexpr const char* RefreshAchiPointShow = "RefreshAchiPointShow";  // [whether the points fly there first]
 

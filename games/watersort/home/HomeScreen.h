@@ -16,6 +16,8 @@ public:
     /// An entry has changed.
     virtual void RefreshEntries() {}
     virtual void TurnTo(PageType /*page*/) {}
+    /// To what the player has collected, also from a window over the screen.
+    virtual void GotoTrophyReward(RewardPageName /*list*/) {}
     /// To the page of pictures, where it has one.
     virtual void GotoDrombPuzzle() {}
 

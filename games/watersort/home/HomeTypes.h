@@ -43,6 +43,9 @@ enum class PopUIType : int {
 };
 
 enum class PageType : int { SkinPage = 1, HomePage = 2, TrophyPage = 3, RankPage = 4 };
+/// What the player has collected, beside the home screen.
+enum class RewardPageName { None, PlaxpuzzleRewarsPage, TrophyRewardPage };
+
 /// The stick mode's home has others.
 enum class NPageType : int { Archieve = 1, SkinPage, HomePage, RankPage, DrombPuzzlePage };
 

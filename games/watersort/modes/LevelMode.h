@@ -104,6 +104,8 @@ public:
     /// No pour is left; `isOver`: nothing new can come either. False: the player is offered help.
     virtual bool DealsWithNoWay(bool /*isOver*/) { return false; }
     virtual std::string NextText() const;  // on the button of a result
+    /// The player has followed the hand to its first level, which tells what to do. True once.
+    virtual bool EndGuide() { return false; }
     /// Its screens lead back to where it was entered, not home.
     virtual bool LeadsBack() const { return false; }
     virtual bool PaysAlways() const { return false; }  // each level, whatever the player's progress

@@ -12,10 +12,12 @@
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/data/StrDataParser.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/skins/FoodShelf.h"
 #include "games/watersort/skins/GetFoodShowUI.h"
 #include "games/watersort/skins/NewSkinItem.h"
 #include "games/watersort/skins/NewSkinUI.h"
+#include "games/watersort/skins/UnlockUI.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {
@@ -26,8 +28,8 @@ using UI::MainMenu::NewSkinUI;
 void NewSkinUIControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddRecords<NewSkinUIManager, CupSkinManager, BgSkinManager, HeadSkinManager, HeadFrameSkinManager,
                               ComEffectSkinManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<NewSkinUI, UI::MainMenu::NewSkinItem, UI::MainMenu::FoodItem, UI::MainMenu::GetFoodShowUI>(
-        registry);
+    using namespace UI::MainMenu;
+    GameFramework::AddAll<NewSkinUI, NewSkinItem, FoodItem, GetFoodShowUI, UnlockUI, BgSkinChange>(registry);
 }
 
 void NewSkinUIControl::OnInit() {

@@ -1,6 +1,7 @@
 // All that the game consists of. Whoever builds a feature fills its room; only one that has no row yet gets one here.
 #include "engine/text/Font.h"
 #include "framework/data/AddClasses.h"
+#include "games/watersort/achievements/AchievementCtl.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
@@ -154,6 +155,7 @@ const Feature features[] = {
     Of<TaskControl>(),
     Of<HeadSkinUIControl>(),
     Of<TitleControl>(),
+    Of<AchievementCtl>(),
     Of<DiamondPlaxpuzzleControl>(),
     Of<EndlessLevelFactory>(),
     Of<ActivityLevelFactory>(),

@@ -3,11 +3,9 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/board/views/Shimmer.h"
 #include "games/watersort/board/views/WaterItem.h"
-#include "games/watersort/chapters/PlaxpuzzleShowUI.h"
 #include "games/watersort/rewards/ComCupRewards.h"
 #include "games/watersort/rewards/GetTaskRewardUI.h"
 #include "games/watersort/rewards/RewardShower.h"
-#include "games/watersort/screens/achievements/AchievementUI.h"
 #include "games/watersort/screens/home/FirstPassLevelUI.h"
 #include "games/watersort/screens/home/HomeLevelItem.h"
 #include "games/watersort/screens/home/HomeMenuUI.h"
@@ -17,7 +15,6 @@
 #include "games/watersort/screens/level/LevelPopups.h"
 #include "games/watersort/screens/popups/SettingUI.h"
 #include "games/watersort/screens/popups/TipUI.h"
-#include "games/watersort/screens/popups/UnlockUI.h"
 #include "games/watersort/screens/results/DeadReplayUI.h"
 #include "games/watersort/screens/results/GameEndPopUI.h"
 #include "games/watersort/screens/results/GameFailUI.h"
@@ -25,12 +22,6 @@
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/screens/results/GameSettle_DairlyModeUI.h"
 #include "games/watersort/screens/results/GameSettleUI.h"
-#include "games/watersort/screens/sticks/CircleListMono.h"
-#include "games/watersort/screens/sticks/HomeMenu_StickModelUI.h"
-#include "games/watersort/screens/sticks/MainFun_StickModelUI.h"
-#include "games/watersort/screens/sticks/StickLevelItem.h"
-#include "games/watersort/screens/sticks/StickModelLevelUI.h"
-#include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/start/RegisterGame.h"
 #include "games/watersort/toolkit/SmallAnimations.h"
 #include "games/watersort/toolkit/SmallBehaviours.h"
@@ -43,20 +34,16 @@ void RegisterScreenClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     using GameFramework::AddAll;
     AddAll<FitTextTool, FontBold, LangFontFit, ApplicationLang, BtnChildGray, AudioSpecialDeal, VideoVersionHide,
-           WheelConfigTool, RealTimeAnimation, WaterWave, LoadCupAnim, GifAnimTool, GifCreatorTool, BgSkinChange>(
-        registry);
+           WheelConfigTool, RealTimeAnimation, WaterWave, LoadCupAnim, GifAnimTool, GifCreatorTool>(registry);
     AddLiquidShaders();
     Shimmer::AddShader();
     AddAll<TubeBody, TubeClip, CupItem, WaterItem>(registry);
     AddAll<FirstPassLevelUI, HomeLevelItem, HomeMenuUI, HomeUI, LoadingUI>(registry);
-    AddAll<StickModelLevelUI, HomeMenu_StickModelUI, StickLevelItem>(registry);
-    registry.Add<CircleListMono>();
-    AddAll<MainFunUI, MainFun_StickModelUI, ContinueGameUI, GameContinueUI>(registry);
+    AddAll<MainFunUI, ContinueGameUI, GameContinueUI>(registry);
     AddAll<RewardShower, GetTaskRewardUI, NComCupRewardUI, ComCupRewardGetUI, ComCupRewardUI>(registry);
     AddAll<GameSettleUI, GameSettle_DairlyModeUI, GameReliveUI, GameFailUI, GameEndPopUI, GameRestartUI, DeadReplayUI>(
         registry);
-    AddAll<AchievementUI, TaskItem, RewardPage, RewardYearItem, RewardView>(registry);
-    AddAll<PlaxpuzzleShowUI, SettingUI, TipUI, UnlockUI>(registry);
+    AddAll<SettingUI, TipUI>(registry);
     AddAll<MainMenu_IOS::HomeLevelItem, MainMenu_IOS::HomeMenuUI, MainMenu_IOS::HomeUI, MainMenu_IOS::MainFunUI,
            MainMenu_01::HomeUI>(registry);
 }

@@ -16,6 +16,11 @@
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/sticks/PickItem.h"
+#include "games/watersort/sticks/screens/CircleListMono.h"
+#include "games/watersort/sticks/screens/HomeMenu_StickModelUI.h"
+#include "games/watersort/sticks/screens/MainFun_StickModelUI.h"
+#include "games/watersort/sticks/screens/StickLevelItem.h"
+#include "games/watersort/sticks/screens/StickModelLevelUI.h"
 #include "games/watersort/sticks/StickItem.h"
 #include "games/watersort/sticks/StickModelUnlockPopUI.h"
 #include "games/watersort/tasks/TaskControl.h"
@@ -47,8 +52,10 @@ void RecordFoods() {
 void StickLevelControl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
     GameFramework::AddRecords<StickLevelManager>(registry, "DrombPuzzle");
-    GameFramework::AddAll<StickModelUnlockPopUI, StickItem, PickItem, PickComItem>(registry);
+    GameFramework::AddAll<StickModelUnlockPopUI, StickItem, PickItem, PickComItem, StickModelLevelUI,
+                          HomeMenu_StickModelUI, StickLevelItem, MainFun_StickModelUI>(registry);
     registry.Add<BallMoveReader>();
+    registry.Add<CircleListMono>();
 }
 
 std::vector<HomeEntry> StickLevelControl::HomeEntries() {
@@ -61,6 +68,7 @@ std::vector<HomeEntry> StickLevelControl::HomeEntries() {
                  },
              .guide =
                  [](SceneObject& button) {
+                     CLog::Log(Format("CheckShowPopUI开始引导:{0}", I().isInGuiding));
                      return I().isInGuiding && ForceGuideCtrl::PointAt(button, LangConfigHelper::StickModel_GuiTip01());
                  }}};
 }
@@ -95,6 +103,12 @@ void StickLevelControl::CheckModelUnlock() {
         isInGuiding |= !IsComGuide();
     else if (Settings().stickLevelUnlockLv < reached)
         Home::I().AddInPopUI(PopUIType::StickLevelUnlockPopUI);
+}
+
+bool StickLevelControl::EndGuide() {
+    const bool guided = std::exchange(isInGuiding, false);
+    if (guided) SetIsComGuide(true);
+    return guided;
 }
 
 // --- its levels ---

@@ -52,6 +52,7 @@ public:
     int GetLevelReportIndex() override { return CurSelectLevelIndex() + 700000; }
     std::string Title() const override;
     bool HasSticks() const override { return true; }
+    bool EndGuide() override;
     bool LeadsBack() const override { return true; }
     bool ShowsRanks() const override { return false; }
     bool PaysAlways() const override { return LevelUp; }  // a level that is new to the player

@@ -6,10 +6,10 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/sticks/NHomeMenuUICtrl.h"
-#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/CupStickControl.h"
 #include "games/watersort/sticks/PickItem.h"
+#include "games/watersort/sticks/screens/NHomeMenuUICtrl.h"
+#include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "tests/play/watersort/Player.h"
 

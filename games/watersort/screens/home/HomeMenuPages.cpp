@@ -1,4 +1,5 @@
 // The pages beside the home screen, and the tabs that lead there.
+#include "games/watersort/achievements/AchievementCtl.h"
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
@@ -119,6 +120,13 @@ void HomeMenuUI::TurnTo(PageType type) {
     OpenPage(type);
     for (const Page& page : Pages())
         if (page.type == type) PageScrollContent->ShowPageTw(page.number, true, true);
+}
+
+void HomeMenuUI::GotoTrophyReward(RewardPageName list) {
+    Ctrl().popups.Suspend();  // what else waits comes when the player is back on the path
+    SetImgFillMask(false);
+    AchievementCtl::Instance().ShowRewardPage(list);
+    TurnTo(PageType::RankPage);
 }
 
 /// To the skins that cost coins.

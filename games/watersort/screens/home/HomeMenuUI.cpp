@@ -14,7 +14,6 @@
 #include "games/watersort/screens/home/HomeNews.h"
 #include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/sticks/StickLevelControl.h"
 #include "games/watersort/toolkit/UI_Name.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "games/watersort/web/H5GaneEntryControl.h"
@@ -225,7 +224,6 @@ bool HomeMenuUI::StartGuide() {
 void HomeMenuUI::CheckShowPopUI(bool force) {
     if (!isInstance) return;  // it looks for itself once it has opened
     if (IsWindowOpen("StickModelLevelUI")) return;
-    CLog::Log(Format("CheckShowPopUI开始引导:{0}", StickLevelControl::I().isInGuiding));
     if (curPageType == PageType::HomePage && StartGuide()) return;
     const bool covered = imgfullMask->ActiveSelf() || IsWindowOpen("TreasureTipUI") || IsWindowOpen("GiftGetUI");
     CLog::LogByColor(LogTAG::GameTAG1, "00FF00",

@@ -47,6 +47,7 @@ public:
     void CountCoinsFrom(int before) override { coins.CountFrom(before); }
     void RefreshCoinButton() override { coins.RefreshButton(); }
     void TurnTo(PageType type) override;
+    void GotoTrophyReward(RewardPageName list) override;
 
 protected:
     // --- what another layout does in its own way ---

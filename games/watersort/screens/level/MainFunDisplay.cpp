@@ -13,7 +13,6 @@
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/speed/ThreeRatioUIControl.h"
-#include "games/watersort/sticks/StickLevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -101,11 +100,9 @@ void MainFunUI::ShowLevelHeader() {
 
 void MainFunUI::RefreshStickTip() {
     if (!LevelControl::I().hasSticks || ProcessControl::I().isVideoStickModel) return;
-    auto& sticks = StickLevelControl::I();
-    auto& level = LevelControl::I();
-    const bool guides = Mode().HasSticks() && sticks.isInGuiding;
-    const bool isNew = Mode().IsOnPath() && !level.IsHaveShowStickModel();
-    if (!guides && !isNew) return;
+    const bool isNew = Mode().IsOnPath() && !LevelControl::I().IsHaveShowStickModel();
+    if (!isNew && !Mode().EndGuide()) return;
+    if (isNew) LevelControl::I().SetIsHaveShowStickModel(true);
     Show(objStickModelTip, true);
     constexpr float belowFood = -440;  // and above the props; else it stands between two rows
     if (objStickModelTip && CupCtrl::Instance().levelLoader.Cups().size() < 2)
@@ -114,10 +111,6 @@ void MainFunUI::RefreshStickTip() {
                                     stickTipTimer.RemoveTimeCount();
                                     Show(objStickModelTip, false);
                                 }});
-    if (guides)
-        sticks.isInGuiding = false, sticks.SetIsComGuide(true);
-    else
-        level.SetIsHaveShowStickModel(true);
 }
 
 void MainFunUI::RefreshPushTipShow() {

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/sticks/StickLevelItem.h"
+#include "games/watersort/sticks/screens/StickLevelItem.h"
 
 #include "framework/core/pools/NormalPool.h"
 #include "framework/ui/UIExtension.h"
@@ -12,8 +12,8 @@
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/path/NormalLevelControl.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/sticks/NHomeMenuUICtrl.h"
-#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/sticks/screens/NHomeMenuUICtrl.h"
+#include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 #include "shell/widgets/AtlasExtension.h"
 

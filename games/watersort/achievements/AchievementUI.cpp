@@ -1,4 +1,4 @@
-#include "games/watersort/screens/achievements/AchievementUI.h"
+#include "games/watersort/achievements/AchievementUI.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/lang/LangModule.h"
@@ -118,7 +118,6 @@ void AchievementUI::Awake() {
         OpenWindow("PlayerTitleUI");
     });
     BindTabs();
-    MsgDispatcher::AddEventListener(Msg::ShowAchievements, Bind<&AchievementUI::ShowAskedPage>(this));
     MsgDispatcher::AddEventListener(Msg::RefreshTaskListShow, Bind<&AchievementUI::RefreshRows>(this));
     MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow, Bind<&AchievementUI::RefreshNews>(this));
     MsgDispatcher::AddEventListener(Msg::RefreshAchiPointShow, Bind<&AchievementUI::OnAchiPointShow>(this));

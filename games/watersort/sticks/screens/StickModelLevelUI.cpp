@@ -1,4 +1,4 @@
-#include "games/watersort/screens/sticks/StickModelLevelUI.h"
+#include "games/watersort/sticks/screens/StickModelLevelUI.h"
 
 #include "engine/tween/Tween.h"
 #include "framework/ui/OptionalParts.h"
@@ -6,9 +6,9 @@
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/home/HomeInUse.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {

@@ -2,7 +2,7 @@
 #include "framework/core/pools/PooledRows.h"
 #include "framework/ui/UI.h"
 #include "games/watersort/chapters/ChapterData.h"
-#include "games/watersort/home/AchievementCtl.h"
+#include "games/watersort/home/HomeTypes.h"
 #include "games/watersort/toolkit/TabbedPages.h"
 #include "shell/widgets/AutoLayout_M.h"
 

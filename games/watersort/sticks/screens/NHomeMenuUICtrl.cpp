@@ -1,4 +1,4 @@
-#include "games/watersort/screens/sticks/NHomeMenuUICtrl.h"
+#include "games/watersort/sticks/screens/NHomeMenuUICtrl.h"
 
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
@@ -7,10 +7,10 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/path/NormalLevelControl.h"
-#include "games/watersort/screens/sticks/HomeMenu_StickModelUI.h"
-#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/sticks/screens/HomeMenu_StickModelUI.h"
+#include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle {

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/sticks/HomeMenu_StickModelUI.h"
+#include "games/watersort/sticks/screens/HomeMenu_StickModelUI.h"
 
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/TransitionAnima.h"
@@ -8,9 +8,9 @@
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/home/HomeNews.h"
-#include "games/watersort/screens/sticks/StickLevelItem.h"
-#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
 #include "games/watersort/skins/BgSkinChange.h"
+#include "games/watersort/sticks/screens/StickLevelItem.h"
+#include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
 #include "games/watersort/toolkit/UI_Name.h"
 
 namespace DrombPuzzle::UI::MainMenu {

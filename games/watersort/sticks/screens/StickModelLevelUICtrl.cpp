@@ -1,15 +1,14 @@
-#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
 
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/results/GameSettleUICtrl.h"
-#include "games/watersort/screens/sticks/CircleListMono.h"
-#include "games/watersort/screens/sticks/HomeMenu_StickModelUI.h"
-#include "games/watersort/screens/sticks/StickLevelItem.h"
-#include "games/watersort/screens/sticks/StickModelLevelUI.h"
+#include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/sticks/screens/CircleListMono.h"
+#include "games/watersort/sticks/screens/HomeMenu_StickModelUI.h"
+#include "games/watersort/sticks/screens/StickLevelItem.h"
+#include "games/watersort/sticks/screens/StickModelLevelUI.h"
 #include "games/watersort/sticks/StickLevelControl.h"
 
 namespace DrombPuzzle {

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/sticks/MainFun_StickModelUI.h"
+#include "games/watersort/sticks/screens/MainFun_StickModelUI.h"
 
 #include "engine/canvas/Canvas.h"
 #include "games/watersort/modes/LevelControl.h"

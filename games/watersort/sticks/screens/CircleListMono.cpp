@@ -1,7 +1,7 @@
-#include "games/watersort/screens/sticks/CircleListMono.h"
+#include "games/watersort/sticks/screens/CircleListMono.h"
 
 #include "engine/device/Device.h"
-#include "games/watersort/screens/sticks/StickModelLevelUICtrl.h"
+#include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
 
 namespace DrombPuzzle {
 

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/achievements/RewardPage.h"
+#include "games/watersort/achievements/RewardPage.h"
 
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"

@@ -1,4 +1,4 @@
-#include "games/watersort/screens/popups/UnlockUI.h"
+#include "games/watersort/skins/UnlockUI.h"
 
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/GameServices.h"

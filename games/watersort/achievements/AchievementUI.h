@@ -3,9 +3,9 @@
 #include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "framework/ui/UI.h"
-#include "games/watersort/home/AchievementCtl.h"
+#include "games/watersort/achievements/AchievementCtl.h"
+#include "games/watersort/achievements/RewardPage.h"
 #include "games/watersort/ranking/RankPage.h"
-#include "games/watersort/screens/achievements/RewardPage.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
 #include "games/watersort/toolkit/TabbedPages.h"
 #include "shell/widgets/MidLayoutMono.h"
@@ -65,6 +65,8 @@ public:
     void Awake() override;
     void Refresh() override;
     void CloseBefore() override;
+    /// Turns to the page that `AchievementCtl` names.
+    void ShowAskedPage();
 
     Outlet<Text> TitleText_C{this, "TitleText_C"};
     Outlet<SceneObject> Board{this, "Board"};
@@ -101,7 +103,6 @@ private:
     void RefreshAchiPoint();
     void RefreshNews();
     void OnAchiPointShow(const Args& args);
-    void ShowAskedPage();
 
     TabbedPages<RankPageName> pages;
     std::vector<Ref<TaskItem>> taskItems;

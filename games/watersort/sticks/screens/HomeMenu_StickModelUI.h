@@ -3,8 +3,8 @@
 #include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/screens/home/HomeCoins.h"
 #include "games/watersort/screens/home/OnceFlag.h"
-#include "games/watersort/screens/sticks/CircleListMono.h"
-#include "games/watersort/screens/sticks/NHomeMenuUICtrl.h"
+#include "games/watersort/sticks/screens/CircleListMono.h"
+#include "games/watersort/sticks/screens/NHomeMenuUICtrl.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/NorSliderHorMono.h"
 
