@@ -12,19 +12,20 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 using namespace CommonGameModule;
-using Activity::Task::RewardBtnState, Activity::Task::TaskActivity, Activity::Task::TierHasUses;
+using Activity::Task::Condition, Activity::Task::RewardBtnState, Activity::Task::TaskActivity,
+    Activity::Task::TierHasUses;
 
 namespace {
 
 constexpr int DailyVideo = 1005, WeeklyVideo = 1032;
 
 /// What a task counts, as a picture; those of the town's tasks.
-const char* Picture(int statistic) {
-    switch (statistic) {
+const char* Picture(const Condition& counted) {
+    switch (counted.key) {
         case StatisticId::ItemsGained: return "task_1";
         case Stat::CarOut: return "task_2";
         case StatisticId::LevelsToday: return "task_4";
-        case Stat::CarOutBySize: return "task_5";
+        case Stat::CarOutBySize: return counted.arg == std::vector{1} ? "task_2" : "task_5";  // small or big ones
         case Stat::ChallengeWon: return "task_6";
         case Stat::WonWithoutHit: return "task_8";
         default: return "task_7";
@@ -63,7 +64,7 @@ void DailyTaskItem::ShowData() {
     const bool pays = row && !row->rewards.empty() && row->rewards.front().datas.size() > 1;
     SetText(Txt_StarNum, Points(pays ? row->rewards.front().datas[1] : 0));
     UIExtension::SetSprite(Img_Star.Get(), StarIcon(taskTp), "DailyTaskUI");
-    UIExtension::SetSprite(Img_Task.Get(), Picture(data->conditions.empty() ? 0 : data->conditions.front().key),
+    UIExtension::SetSprite(Img_Task.Get(), Picture(data->conditions.empty() ? Condition() : data->conditions.front()),
                            "GameSceneNew");
 
     const int64_t target = std::max<int64_t>(data->Target(), 1), value = std::min(data->Progress(), target);

@@ -103,6 +103,7 @@ Routine TaskItem::ResetData(float delay) {
 void TaskItem::ShowFinished() {
     if (!config || resets) return;
     ShowPaid();
+    SetText(task_txt, Format("{0}/{0}", config->target));
     const float now = task_progress ? task_progress->value : 1;
     if (task_progress)
         Tween::Run([this, now](float part) { task_progress->SetValueSilently(Lerp(now, 1.f, part)); }, 1 - now)
