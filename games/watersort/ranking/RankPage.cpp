@@ -12,6 +12,7 @@
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/tasks/TaskControl.h"
 #include "games/watersort/tasks/TitleControl.h"
+#include "games/watersort/toolkit/SmallBehaviours.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "shell/widgets/LetRest.h"
 
@@ -49,6 +50,7 @@ void RankPage::Awake() {
         RefreshName();
         LetRest(btnChangeName.Object());  // the next one costs coins
     });
+    btnChangeName.Object()->GetOrAdd<RestsUnderWindows>();
     if (HasCard()) ShowPlayerCard();
 }
 

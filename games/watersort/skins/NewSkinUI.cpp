@@ -14,6 +14,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinItem.h"
+#include "games/watersort/toolkit/SmallBehaviours.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -68,6 +69,7 @@ void NewSkinUI::OpenLater() {
     objLabelBtns.Object()->SetLocalScale(
         std::min(1.f, static_cast<float>(tabsInFullSize) / static_cast<float>(pages.open.size())));
     AddClick(btnRandomUnlock, &NewSkinUI::BuySurprise);
+    for (SceneObject* offer : {objAddAD.Get(), btnRandomUnlock.Object()}) offer->GetOrAdd<RestsUnderWindows>();
     AddClick(btnBack, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         MsgDispatcher::SendMessage(Msg::RefreshCoinShow);  // a window that waits below offers something for them

@@ -2,9 +2,11 @@
 
 #include "engine/base/Texts.h"
 #include "engine/scene/Scenes.h"
+#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
+#include "shell/widgets/LetRest.h"
 
 namespace DrombPuzzle {
 
@@ -52,6 +54,20 @@ void BtnChildGray::Restore() {
     for (const auto& [graphic, color] : std::exchange(savedColors, {}))
         if (graphic) graphic->SetColor(color.WithAlpha(graphic->color.a));
 }
+
+// --- what costs something ---
+
+void RestsUnderWindows::OnEnabled() {
+    GameFramework::MsgDispatcher::AddEventListener(GameFramework::GlobalEventType::CloseUI,
+                                                   Bind<&RestsUnderWindows::OnWindowClosed>(this));
+}
+
+void RestsUnderWindows::OnDisabled() {
+    GameFramework::MsgDispatcher::RemoveEventListener(GameFramework::GlobalEventType::CloseUI,
+                                                      Bind<&RestsUnderWindows::OnWindowClosed>(this));
+}
+
+void RestsUnderWindows::OnWindowClosed(const Args&) { LetRest(Owner()); }
 
 // --- endless sounds ---
 

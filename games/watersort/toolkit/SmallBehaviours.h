@@ -30,6 +30,16 @@ private:
     Tween pressTween;
 };
 
+/// Buys at once, where windows lie over it: the second tap of a double tap that closes one means nothing here.
+class RestsUnderWindows : public Component {
+public:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnWindowClosed(const Args&);
+};
+
 /// Ends endless sounds that nobody keeps any more.
 class AudioSpecialDeal : public Component {
 public:

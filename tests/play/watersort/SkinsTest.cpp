@@ -188,6 +188,27 @@ TEST(WaterSortSkins, ADoubleTapBuysOnePortrait) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Windows close at a tap beside them, and what lies there costs coins.
+TEST(WaterSortSkins, ADoubleTapThatClosesAWindowBuysNothing) {
+    Regular player(13);
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    LevelControl& levels = Player::Levels();
+    levels.AddCoin(2000 - levels.CurCoinNum());
+    ASSERT_TRUE(player.TapWhenReady("HomeMenuUI/btnAddCoin") && player.WaitFor("NewSkinItem"));
+    player.Wait(1);
+    const auto place = player.PointOf(*player.Find("NewSkinUI/btnRandomUnlock"));
+    ASSERT_TRUE(place && player.TapWhenReady("HomeMenuUI/btnSetting") && player.WaitFor("SettingUI"));
+    player.Wait(1);
+    for (int i = 0; i < 2; ++i) player.TapAt(*place), player.Wait(0.15f);
+    EXPECT_FALSE(player.Find("SettingUI"));
+    EXPECT_EQ(levels.CurCoinNum(), 2000);
+    player.Wait(0.6f);
+    player.TapAt(*place);
+    player.Wait(0.1f);
+    EXPECT_LT(levels.CurCoinNum(), 2000) << "a tap of its own does";
+    EXPECT_EQ(player.Errors(), "");
+}
+
 TEST(WaterSortSkins, AVideoPaysThoughItsWindowHasClosed) {
     Regular player(13);
     ASSERT_TRUE(player.isHome && player.BackHome() && OpenWindow("HeadSkinUI")) << player.Errors();
