@@ -11,6 +11,7 @@
 #include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/TipControl.h"
+#include "games/colourparking/street/UFOMono.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
 #include "games/colourparking/toolkit/ReportMediator.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
@@ -104,7 +105,7 @@ void VirtualItem_ConsumableItem::Use(int64_t count) {
         if (!level->CheckUseRemoveCarProp()) return Tip("GameUI.TipNoneCarToRemove");
         spend();
         level->SetUsingItem(true, kind);
-        Tip("GameUI.TipVipRemove");
+        UFOMono::Instance()->AwaitCar();
     } else {
         if (!level->CheckUseRefreshCarProp()) return Tip("GameUI.TipNoneCarToRefresh");
         spend();

@@ -30,6 +30,14 @@ void GuideUI::HideFinger() {
     if (isInstance) fingerRect->SetActive(false);
 }
 
+void GuideUI::Ask(const std::string& words, Vec3 place) {
+    if (!isInstance) return;
+    request->SetActive(!words.empty());
+    if (words.empty()) return;
+    request->GetBelow<Text>(true)->SetText(words);
+    request->SetAnchoredPosition(GameManager::Instance()->WorldToLocalPos(*gameObject, place));
+}
+
 void GuideUI::OnUpdateGuide() {
     HideFinger();
     const auto next = guideCallback;  // which may bring another

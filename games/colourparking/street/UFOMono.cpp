@@ -5,18 +5,25 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/street/GuideUI.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/street/TipControl.h"
 #include "games/colourparking/street/WaitCarPensonGenerate.h"
+#include "games/colourparking/toolkit/AudioMediator.h"
 
 using namespace GameFramework;
 
 namespace Proj_Pelk {
 
 namespace {
-const Vec3 restPosition(0, 100, 0);  // out of sight
+const Vec3 restPosition(0, 100, 0);      // out of sight
+const Vec3 behindTheHouses(20, 10, 30);  // from where it flies, to where it comes and goes
 constexpr float flyHeight = 6, lift = 3;
+
+void Ask(const std::string& words, Vec3 place = {}) {
+    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GuideUI>()) screen->Ask(words, place);
+}
 }  // namespace
 
 void UFOMono::OnCreated() {
@@ -33,12 +40,27 @@ void UFOMono::OnDestroyed() {
 
 void UFOMono::Reset() {
     flight.Stop();
+    hovering.Stop();
+    Ask("");
     if (car && car->Owner()->Parent() == Owner()) car->Owner()->SetParent(carParent.Get());
     car = nullptr, vipParking = nullptr;
     isBusy = false;
     Owner()->SetPosition(restPosition);
     Owner()->SetRotation({});
     if (ufoEffect) ufoEffect->SetActive(false);
+}
+
+void UFOMono::AwaitCar() {
+    const Vec3 overTheRoad(-11, flyHeight, -6);  // there it hides no car
+    Owner()->SetPosition(overTheRoad + behindTheHouses);
+    hovering = MoveTo(Owner(), overTheRoad, 0.6f).OnComplete([this] {
+        hovering = MoveTo(Owner(), Owner()->Position() + Vec3(0, 1, 0), 0.7f)
+                       .SetEase(Ease::InOutSine)
+                       .SetLoops(-1, Loop::Yoyo)
+                       .SetRest();
+    });
+    Ask(LangText("GameUI.TipVipRemove"), overTheRoad + Vec3(13, 3, 0));
+    AudioMediator::Play(Sound::Tip);
 }
 
 void UFOMono::OnMoveCarToVipParking(const Args& args) {
@@ -52,11 +74,12 @@ void UFOMono::OnMoveCarToVipParking(const Args& args) {
     car = chosen;
     chosen->where = PlayerControl::Where::Held;  // no tap counts any more
     chosen->ShowCarColor();
+    hovering.Stop();
+    Ask("");
 
     const Vec3 above = chosen->Owner()->Position() + Vec3(0, flyHeight, 0),
                target = vipParking->Owner()->Position() + Vec3(0, flyHeight, 0);
     const float turn = chosen->Owner()->Euler().y;
-    Owner()->SetPosition(above + Vec3(0, 8, 26));  // from behind the houses
     flight = Sequence();
     flight.AppendWait(0.2f);
     flight.Append(MoveTo(Owner(), above, 1).SetEase(Ease::InOutCubic));
@@ -66,7 +89,7 @@ void UFOMono::OnMoveCarToVipParking(const Args& args) {
     flight.Join(RotateTo(Owner(), {0, -turn, 0}, 1));
     flight.Append(MoveAxisTo(chosen->Owner(), Axis::Y, 0, 0.35f));
     flight.AppendCall([this] { SetDown(); });
-    flight.Append(MoveTo(Owner(), target + Vec3(20, 10, 30), 0.6f).SetEase(Ease::InCubic));
+    flight.Append(MoveTo(Owner(), target + behindTheHouses, 0.6f).SetEase(Ease::InCubic));
     flight.AppendCall([this] { FlyAway(); });
     flight.Under(this);
 }

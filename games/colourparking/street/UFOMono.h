@@ -7,11 +7,12 @@ namespace Proj_Pelk {
 class ParkingMono;
 class PlayerControl;
 
-/// Carries a car to the VIP spot.
+/// Comes when the player calls it, waits for him to choose a car, and carries that to the VIP spot.
 class UFOMono : public Component {
 public:
     static UFOMono* Instance() { return instance.Get(); }
-    bool IsBusy() const { return isBusy; }
+    /// In sight, until the player taps a car.
+    void AwaitCar();
     /// A new board: it lets go of what it carries and is gone.
     void Reset();
 
@@ -27,6 +28,7 @@ private:
     Ref<PlayerControl> car;
     Ref<ParkingMono> vipParking;
     Sequence flight;
+    Tween hovering;
     bool isBusy = false;
     static inline Ref<UFOMono> instance;
 };

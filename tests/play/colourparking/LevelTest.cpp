@@ -424,6 +424,7 @@ TEST(ColourParking, ALevelIsNotLostWhileTheUfoWaits) {
     ASSERT_TRUE(player.Tap("Btn_Remove"));
     EXPECT_EQ(ItemControl::I().GetItemCount(ufo), 0);
     player.Wait(4);
+    EXPECT_EQ(player.TextOf("Request"), "Tap a car for the UFO") << "whoever looked away still sees what it waits for";
     const int next = Player::Line().WaitingPersons().front()->colorId;
     const auto& cars = Player::Game().Cars();
     const auto car = std::find_if(cars.begin(), cars.end(), [&](const auto& each) {
@@ -432,6 +433,8 @@ TEST(ColourParking, ALevelIsNotLostWhileTheUfoWaits) {
     ASSERT_NE(car, cars.end());
     const Ref<PlayerControl> helps = *car;
     player.Tap(*helps);
+    player.Step();
+    EXPECT_EQ(player.TextOf("Request"), "");
     EXPECT_TRUE(player.WaitUntil([&] { return !helps || helps->IsLeaving(); }, 15)) << "it takes those who wait";
     EXPECT_EQ(Player::CompareSeats(), "");
 }
