@@ -35,6 +35,8 @@ std::vector<int> DailyRange() {
                                               : RandomHelper::Random(Setting().dailyRandomRange).datas;
 }
 int ChallengeCap() { return 2 * int(Tables().dicChallengeLevel.Count()); }
+/// What the clock has changed, and nobody has seen.
+void LogRed(const std::string& line) { CLog::LogByColor(1, 0, 0, 1, line); }
 
 }  // namespace
 
@@ -79,7 +81,7 @@ void RankControl::MakeOthers() {
         Ranks().aiRankData.push_back({name, DrawPassed(daily), DrawPassed(Setting().challengeRandomRange), false});
     }
     Ranks().aiRankData.push_back({.isPlayer = true});
-    Ranks().intervalLoginTime = Now() + CatchUpAfter();
+    AwaitReturn();
     RefreshPlayerData();
 }
 
@@ -88,13 +90,20 @@ void RankControl::CatchUp() {
     CLog::Log("玩家重新上线（AI排名）");
     const int64_t left = Ranks().intervalLoginTime - Now();
     if (left > 0 && left <= CatchUpAfter()) return;  // more is left only after a clock that was ahead
+    CLog::Log("已间隔12小时,设置AI排名数据：");
     ForOthers([&](AIRankData& other) {
         other.dailyAIPassNum += Ranks().lastDailyPassNum;
         other.challengeAIPassNum = std::min(other.challengeAIPassNum + Ranks().lastChallengePassNum, ChallengeCap());
     });
     Ranks().lastDailyPassNum = Ranks().lastChallengePassNum = 0;
-    Ranks().intervalLoginTime = Now() + CatchUpAfter();
+    AwaitReturn();
     rankManager->OnSave();
+}
+
+void RankControl::AwaitReturn() {
+    Ranks().intervalLoginTime = Now() + CatchUpAfter();
+    CLog::Log(
+        Format("设置AI排名数据,设置下次刷新登录时间为：{0}", TimeHelper::ToLongTimeString(Ranks().intervalLoginTime)));
 }
 
 void RankControl::ForOthers(const std::function<void(AIRankData&)>& change) {
@@ -114,6 +123,7 @@ void RankControl::OnTimeTick() {
 void RankControl::BeginDay() {
     const bool first = Ranks().LastRefreshStamp == 0;
     Ranks().LastRefreshStamp = TimeHelper::ToTimestampLong(GameTaskC::I().GetDateTime().Date().AddDays(1)) - 1;
+    LogRed(Format("0点重置AI排名数据,上次刷新时间为：{0}", TimeHelper::ToLongTimeString(Ranks().LastRefreshStamp)));
     if (!first) {
         Ranks().dailyPassNum = Ranks().lastDailyPassNum = 0;
         const std::vector<int> daily = DailyRange();
@@ -124,12 +134,14 @@ void RankControl::BeginDay() {
 }
 
 void RankControl::RefreshDailyData() {
+    LogRed("已间隔5分钟，刷新AI排名数据");
     ForOthers([](AIRankData& other) { other.dailyAIPassNum += Draw(Setting().DailyRandomNum); });
     RefreshPlayerData();
     MsgDispatcher::SendMessage(RefreshRankData);
 }
 
 void RankControl::RefreshChallengeData() {
+    LogRed("已间隔30分钟，刷新AI排名数据");
     ForOthers([](AIRankData& other) {
         other.challengeAIPassNum =
             std::min(other.challengeAIPassNum + Draw(Setting().challengeRandomNum), ChallengeCap());

@@ -56,6 +56,8 @@ private:
     RankData& Ranks() const { return rankManager ? rankManager->data : noRecord; }
     void MakeOthers();
     void CatchUp();
+    /// The others catch up when he comes back after this.
+    void AwaitReturn();
     void OnTimeTick();
     void BeginDay();
     void RefreshDailyData();

@@ -97,6 +97,7 @@ void TravelControl::PassStation() {
 const PostCardInfo* TravelControl::GetPostCard(int id) const {
     for (const PostCardInfo& card : PostCards())
         if (card.id == id) return &card;
+    Log::Error(Format("该明信片不存在：{0}", id));
     return nullptr;
 }
 
@@ -129,11 +130,14 @@ std::vector<PostCardInfo*> TravelControl::OpenPostCards() const {
 bool TravelControl::IsAllGetPostcard() const { return OpenPostCards().empty(); }
 
 void TravelControl::GivePiece(PostCardInfo& card) {
+    CLog::Log(Format("随机一张明信片，ID为{0}", card.id));
     std::vector<DebrisInfo*> missing;
     for (DebrisInfo& piece : card.debrisInfos)
         if (!piece.isGet) missing.push_back(&piece);
+    CLog::Log(Format("当前明信片未获得的碎片数量为：{0}", missing.size()));
     if (missing.empty()) return;
     DebrisInfo& found = *RandomHelper::Random(missing);
+    CLog::Log(Format("随机一张碎片index：{0}", found.index));
     found.isGet = true;
     card.isCollected = found.isLastPiece = missing.size() == 1;
     Travel().curPostCardID = card.id;
@@ -145,6 +149,7 @@ void TravelControl::GivePiece(PostCardInfo& card) {
                                   int(std::count_if(PostCards().begin(), PostCards().end(),
                                                     [](const PostCardInfo& each) { return each.isCollected; })));
     travelManager->RefreshStatus();
+    if (IsAllGetPostcard()) CLog::Log("明信片均已集齐 ");
 }
 
 void TravelControl::RandomInSamePostCard() {

@@ -49,10 +49,11 @@ public:
 
     // --- postcards ---
     const std::vector<PostCardInfo>& PostCards() const { return Travel().PostCardInfoList; }
+    /// These two: null, with an error line, for an unknown one.
     const PostCardInfo* GetPostCard(int id) const;
+    const PostCardConfig* GetPostCardConfig(int id) const;
     /// How many of its pieces are found.
     int PiecesOf(int postcard) const;
-    const PostCardConfig* GetPostCardConfig(int id) const;
     bool IsAllGetPostcard() const;
     /// One more of the same card, or of another one of the set where it is complete.
     void RandomInSamePostCard();
