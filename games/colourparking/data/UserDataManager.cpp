@@ -28,10 +28,7 @@ int UserDataManager::ParkingUnlockState(int spotId) const {
 }
 
 void UserDataManager::UpadateParkingState(int levelId) {
-    for (size_t i = 0; i < data.parkings.size(); ++i) {
-        const ParkingCarConfig* row = ConfigMgr::Instance().dicParkingCar.Find(static_cast<int>(i) + 1);
-        if (data.parkings[i] == waitsForLevel && row && levelId >= row->unlock_condition) data.parkings[i] = open;
-    }
+    InitParkingList(levelId);
     OnSave();
 }
 

@@ -2,12 +2,14 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
+#include "framework/data/UserDataPrefs.h"
 #include "framework/resources/ResLoadHelper.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/GameModeController.h"
 #include "games/colourparking/flow/LevelLoader.h"
 #include "games/colourparking/flow/PopUIManger.h"
 #include "games/colourparking/street/GameManager.h"
+#include "games/colourparking/toolkit/ItemControl.h"
 #include "games/colourparking/toolkit/ReportMediator.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
 
@@ -67,6 +69,13 @@ void LevelControl::NormalLevelComplete() {
     CurrentID = GetlevelID();
     userDataManager->UpadateParkingState(CurrentID);
     MsgDispatcher::SendMessage(Msg::LevelPassed);
+}
+
+int LevelControl::PayWaitingCoins() {
+    const int coins = UserDataPrefs::GetInt(WaitingCoins, 0);
+    UserDataPrefs::SetInt(WaitingCoins, 0);
+    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, coins);
+    return coins;
 }
 
 /// When the app ends, windows close last: the street still stands then, but the level has no record any more.

@@ -35,6 +35,8 @@ public:
     void NormalLevelComplete();
     /// Stored: what the last win pays, until the player takes it.
     static constexpr const char* WaitingCoins = "addmoney";
+    /// He gets them; how many there were.
+    static int PayWaitingCoins();
     /// A window lies over the board, or does no longer.
     void ReportCovered(bool covered) const;
     void SaveUserData() { mlevelDatamanager->OnSave(); }

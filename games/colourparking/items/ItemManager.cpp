@@ -1,5 +1,6 @@
 #include "games/colourparking/items/ItemManager.h"
 
+#include "common/items/ItemConfigMgr.h"
 #include "engine/input/Input.h"
 #include "framework/core/settings/GlobalData.h"
 #include "games/colourparking/items/Items.h"
@@ -33,6 +34,13 @@ int ItemManager::GetProductUID(const GameProductConfig& product) {
 
 ProductUserData ItemManager::GetUserProductData(const GameProductConfig& product) {
     return GlobalItemManager::Instance().GetOrCreateProductUserData(GetProductUID(product), product.id);
+}
+
+const GameProductConfig* ItemManager::DailyCoins() { return ItemConfigMgr::Instance().GetGameProductConfig(40001); }
+
+ProductBuyType ItemManager::NextWayToGet(const GameProductConfig* product) {
+    int price = 0;
+    return product ? GetUserProductData(*product).CurrentBuyType(price) : ProductBuyType::None;
 }
 
 int ItemManager::GetBuyConsumeItemId(const GameProductConfig& product) {

@@ -16,6 +16,9 @@ public:
     /// The record under which the player's purchases of it are counted; the product's own id where there is none.
     static int GetProductUID(const CommonGameModule::GameProductConfig& product);
     static CommonGameModule::ProductUserData GetUserProductData(const CommonGameModule::GameProductConfig& product);
+    static const CommonGameModule::GameProductConfig* DailyCoins();
+    /// None for what can't be had any more today, and for null.
+    static CommonGameModule::ProductBuyType NextWayToGet(const CommonGameModule::GameProductConfig* product);
     /// 0 for what isn't paid by items.
     static int GetBuyConsumeItemId(const CommonGameModule::GameProductConfig& product);
 };

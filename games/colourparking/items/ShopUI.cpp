@@ -96,8 +96,7 @@ void ItemBuyUI::UseProp() {
 // --- coins ---
 
 void MainShopUI::Awake() {
-    constexpr int DailyCoins = 40001;
-    dailyCoinProduct = ItemConfigMgr::Instance().GetGameProductConfig(DailyCoins);
+    dailyCoinProduct = ItemManager::DailyCoins();
     coins->SetAmount(ItemControl::I().GoldCount());
     RefreshDailyCoin();
     OnTap(btnClose, [this] { CloseSelf(); });
@@ -124,8 +123,7 @@ void MainShopUI::TakeFree() {
 void MainShopUI::RefreshDailyCoin() {
     if (!dailyCoinProduct) return;
     txt_DailyCoinNum->SetText(ToText(dailyCoinProduct->itemCount) + LangText("GameUI.Coin"));
-    int price = 0;
-    const ProductBuyType way = ItemManager::GetUserProductData(*dailyCoinProduct).CurrentBuyType(price);
+    const ProductBuyType way = ItemManager::NextWayToGet(dailyCoinProduct);
     Show(Btn_FreeBuyDailyCoin, way == ProductBuyType::Free);
     const bool video = way == ProductBuyType::Ad && GameFramework::GlobalData::ActiveVideoBtn();
     Show(Btn_ADBuyDailyCoin, video);

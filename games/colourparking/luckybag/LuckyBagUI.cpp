@@ -13,11 +13,11 @@ using namespace CommonGameModule;
 namespace Proj_Pelk::UI::MainMenu {
 
 void LuckyBagUI::Awake() {
-    constexpr int SecondClock = 10000;
     coins->SetAmount(ItemControl::I().GoldCount());
     RefreshLuckyBagState();
     Listen(Msg::DateChange, [this](const Args&) { RefreshLuckyBagState(); });
-    ListenShared(GameStatisticsExpansion::MessageKey(SecondClock), [this](const Args&) { RefreshLuckyBagState(); });
+    ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now),
+                 [this](const Args&) { RefreshLuckyBagState(); });
     OnTap(Btn_Claim, [this] { Claim(); });
     OnTap(btnClose, [this] { CloseSelf(); });
 }

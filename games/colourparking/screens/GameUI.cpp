@@ -20,8 +20,6 @@ using namespace CommonGameModule;
 namespace Proj_Pelk::UI::MainMenu {
 
 namespace {
-constexpr int DailyCoins = 40001;             // product
-constexpr int SecondClock = 10000;            // statistic
 constexpr float Away = 420, Seconds = 0.35f;  // of what slides in and out
 }  // namespace
 
@@ -53,7 +51,8 @@ void GameUI::Awake() {
     Listen(Msg::UpdateSkinMallRP, [this](const Args&) { RefreshRedDots(); });
     for (const char* news : {Msg::DateChange, Msg::OpenLuckyBag})
         Listen(news, [this](const Args&) { RefreshLuckyBagTimer(); });
-    ListenShared(GameStatisticsExpansion::MessageKey(SecondClock), [this](const Args&) { RefreshLuckyBagTimer(); });
+    ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now),
+                 [this](const Args&) { RefreshLuckyBagTimer(); });
 }
 
 void GameUI::Refresh() {
@@ -122,9 +121,7 @@ void GameUI::RefreshCoins() {
 
 void GameUI::RefreshRedDots() {
     Show(skin_Rp, SkinControl::I().HaveRP());
-    const GameProductConfig* coins = ItemConfigMgr::Instance().GetGameProductConfig(DailyCoins);
-    int price = 0;
-    Show(shop_Rp, coins && ItemManager::GetUserProductData(*coins).CurrentBuyType(price) == ProductBuyType::Free);
+    Show(shop_Rp, ItemManager::NextWayToGet(ItemManager::DailyCoins()) == ProductBuyType::Free);
 }
 
 void GameUI::RefreshLuckyBagTimer() {
@@ -150,7 +147,7 @@ std::array<GameUI::Prop, 3> GameUI::Props() const {
 void GameUI::BindProps() {
     for (const Prop& each : Props()) {
         OnTap(each.use, [this, kind = each.kind] { UseProp(kind); });
-        OnTap(each.grey, [this, kind = each.kind] { TellWhyNot(kind); });
+        OnTap(each.grey, [this] { TellWhyNot(); });
     }
     Listen(ItemMsg::RefreshUserItem, [this](const Args& args) {
         const int item = args.First<int>();
@@ -169,14 +166,11 @@ void GameUI::UseProp(ConsumableItemType prop) {
         UIShowHelper::Show("ItemBuyUI", {item});
 }
 
-void GameUI::TellWhyNot(ConsumableItemType prop) {
+/// All are grey while one is in use, else only the swap where there is nothing to swap.
+void GameUI::TellWhyNot() {
     const GameManager* level = GameManager::Instance();
-    if (level && level->IsUsingItem)
-        TipControl::I().ShowTip(LangText("GameUI.PropUsing"));
-    else if (prop == ConsumableItemType::RefreshCar)
-        TipControl::I().ShowTip(LangText("GameUI.TipNoneCarToRefresh"));
-    else if (prop == ConsumableItemType::SortCar)
-        TipControl::I().ShowTip(LangText("GameUI.TipAlreadySort"));
+    const bool inUse = level && level->IsUsingItem;
+    TipControl::I().ShowTip(LangText(inUse ? "GameUI.PropUsing" : "GameUI.TipNoneCarToRefresh"));
 }
 
 void GameUI::UpdatePropButtons() {

@@ -26,7 +26,7 @@ private:
     std::array<Prop, 3> Props() const;
     void BindProps();
     void UseProp(ConsumableItemType prop);
-    void TellWhyNot(ConsumableItemType prop);
+    void TellWhyNot();
     void UpdatePropButtons();
 
     void SlideIn();

@@ -4,7 +4,6 @@
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
-#include "framework/data/UserDataPrefs.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/screens/NewUnlockUI.h"
@@ -27,10 +26,8 @@ void GameCompleteBeforeUI::Awake() {
 }
 
 void VictoryUI::Awake() {
-    addMoney = UserDataPrefs::GetInt(LevelControl::WaitingCoins, 0);
     coins->SetAmount(ItemControl::I().GoldCount());
-    GiveGold(addMoney);  // his already; a video adds to it
-    UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
+    addMoney = LevelControl::PayWaitingCoins();  // his already; a video adds to it
     add_gold_Text->SetText("+" + ToText(addMoney));
     OnTap(btnNext, [this] { Take(addMoney); });
     OnVideo(btnADReward, {[this] { return multipliedMoney - addMoney; }, &GiveGold}, [this] { Take(multipliedMoney); });

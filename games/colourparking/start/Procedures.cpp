@@ -6,7 +6,6 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/lang/LangModule.h"
-#include "framework/data/UserDataPrefs.h"
 #include "framework/resources/AssetBundleManager.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/colourparking/data/Messages.h"
@@ -15,7 +14,6 @@
 #include "games/colourparking/skins/SkinControl.h"
 #include "games/colourparking/start/DebugCommands.h"
 #include "games/colourparking/toolkit/AudioMediator.h"
-#include "games/colourparking/toolkit/ItemControl.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
 
 using namespace GameFramework;
@@ -25,11 +23,7 @@ namespace Proj_Pelk::Procedure {
 namespace {
 
 /// Those of a win in front of whose result the app was ended.
-void GrantSavedCoins() {
-    const int coins = UserDataPrefs::GetInt(LevelControl::WaitingCoins, 0);
-    UserDataPrefs::SetInt(LevelControl::WaitingCoins, 0);
-    ItemControl::I().AddItem(CommonGameModule::ItemConst::ItemId_Gold, coins);
-}
+void GrantSavedCoins() { LevelControl::PayWaitingCoins(); }
 
 /// What the player may be told between two levels, in this order.
 void AddNews() {

@@ -31,8 +31,7 @@ Routine AutoRun::Run() {
     while (game.TotalCars() > 0 && game.isRunning) {
         Ref<PlayerControl> idle, free;
         for (const auto& car : game.Cars()) {
-            if (!car->Owner()->Active()) continue;
-            if (!car->StayInParkingArea() || car->IsSwipe()) continue;
+            if (!car->Owner()->Active() || !car->Idles()) continue;
             if (car->where == PlayerControl::Where::Standing) idle = car;  // a belt carries the others on
             if (!free && car->CheckWhetherMoveToRoad()) free = car;
         }

@@ -5,6 +5,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "games/colourparking/data/Messages.h"
+#include "games/colourparking/street/LayConst.h"
 #include "games/colourparking/street/PlayerControl.h"
 #include "games/colourparking/toolkit/AudioMediator.h"
 
@@ -18,7 +19,6 @@ void CarPortMono::OnEnabled() {
 
 void CarPortMono::OnDisabled() {
     MsgDispatcher::RemoveEventListener(Msg::CheckCarPortHasCar, Bind<&CarPortMono::OnCheckCarPortHasCar>(this));
-    firstCheck.Stop();
 }
 
 void CarPortMono::Init(const std::vector<PlayerControl*>& cars, float byHalfLengths) {
@@ -34,16 +34,14 @@ void CarPortMono::ShowCount() {
     if (txt_carCount) txt_carCount->SetText(ToText(heldCars.size()));
 }
 
-namespace {
-Routine AfterAWhile(Ref<CarPortMono> port, void (*check)(CarPortMono&)) {
-    co_await RealSeconds(2);
-    if (port) check(*port);
-}
-}  // namespace
-
 void CarPortMono::CheckCarPortHasCar() {
     firstCheck.Stop();
-    firstCheck = StartRoutine(AfterAWhile(this, [](CarPortMono& port) { port.OnCheckCarPortHasCar(); }));
+    firstCheck = StartRoutine(CheckSoon());
+}
+
+Routine CarPortMono::CheckSoon() {
+    co_await RealSeconds(2);
+    OnCheckCarPortHasCar();
 }
 
 void CarPortMono::OnCheckCarPortHasCar() {
@@ -63,7 +61,7 @@ void CarPortMono::OnCheckCarPortHasCar() {
 bool CarPortMono::IsExitBlocked(const PlayerControl& car) const {
     const float far = car.CarHalfLenth() * 3.2f;
     const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (0.8f * car.boardScale);
-    const int cars = Layers::Mask({"GamePlayer1"});
+    const int cars = 1 << LayConst::playerLay();
     return BoxWorld::Ray(eye - side, Owner()->Forward(), far, cars, Triggers::Ignore) ||
            BoxWorld::Ray(eye + side, Owner()->Forward(), far, cars, Triggers::Ignore);
 }

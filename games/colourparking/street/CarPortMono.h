@@ -25,6 +25,7 @@ public:
     void OnDisabled() override;
 
 private:
+    Routine CheckSoon();
     void OnCheckCarPortHasCar();
     bool IsExitBlocked(const PlayerControl& car) const;
     void ShowCount();

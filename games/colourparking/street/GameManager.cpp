@@ -208,9 +208,8 @@ void GameManager::SetUsingItem(bool usingItem, ConsumableItemType item) {
 }
 
 bool GameManager::CheckUseRemoveCarProp() const {
-    return std::any_of(players.begin(), players.end(), [](const auto& car) {
-        return car && car->Owner()->Active() && car->StayInParkingArea() && !car->IsSwipe();
-    });
+    return std::any_of(players.begin(), players.end(),
+                       [](const auto& car) { return car && car->Owner()->Active() && car->Idles(); });
 }
 
 /// Each car with the first behind it that has its size and another colour; nobody takes part twice.
@@ -218,7 +217,7 @@ std::vector<std::pair<PlayerControl*, PlayerControl*>> GameManager::ColourSwaps(
     std::vector<std::pair<PlayerControl*, PlayerControl*>> pairs;
     std::vector<PlayerControl*> standing;
     for (const auto& car : players)
-        if (car && car->StayInParkingArea() && !car->IsSwipe()) standing.push_back(car.Get());
+        if (car && car->Idles()) standing.push_back(car.Get());
     std::vector<bool> taken(standing.size());
     for (size_t i = 0; i < standing.size(); ++i)
         for (size_t j = i + 1; j < standing.size() && !taken[i]; ++j) {

@@ -48,7 +48,7 @@ PlayerControl* HintGuide::FindCar() const {
     if (!line) return nullptr;
     for (const auto& person : line->WaitingPersons())
         for (const auto& car : GameManager::Instance()->Cars()) {
-            const bool fits = car && car->carColorId == person->colorId && car->StayInParkingArea() && !car->IsSwipe();
+            const bool fits = car && car->carColorId == person->colorId && car->Idles();
             if (fits && car->CheckWhetherMoveToRoad()) return car.Get();
         }
     return nullptr;

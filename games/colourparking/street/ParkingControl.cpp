@@ -23,24 +23,25 @@ constexpr int UnlockEffect = 6;
 
 // --- one spot ---
 
+void ParkingMono::OnCreated() {
+    lockedLook = Owner()->Find("Locked");
+    SceneObject* canvas = Owner()->Find("parkingCanvas");
+    if (!canvas) return;
+    if (auto* drawn = canvas->Get<Canvas>(); drawn && GameManager::Instance())
+        drawn->camera = GameManager::Instance()->mainCamera();
+    desText = canvas->GetBelow<Text>(true);
+    watchAdButton = canvas->GetBelow<UIVideoBtn>(true);
+    if (!watchAdButton) return;
+    watchAdButton->AddVideoBtnEvent([](bool) { AudioMediator::PlayClickAudio(); });
+    watchAdButton->AddVideoPlayCallBack(scope.Guard([this](bool watched) {
+        if (watched) UnlockWatchAdParking();
+    }));
+}
+
 void ParkingMono::InitData(const ParkingCarConfig& row, SceneObject* marker) {
     id = row.id;
     parkingConfig = &row;
-    lockedLook = Owner()->Find("Locked");
     vipMarker = marker;
-    if (SceneObject* canvas = Owner()->Find("parkingCanvas")) {
-        if (auto* drawn = canvas->Get<Canvas>(); drawn && GameManager::Instance())
-            drawn->camera = GameManager::Instance()->mainCamera();
-        desText = canvas->GetBelow<Text>(true);
-        if (SceneObject* text = canvas->Find("des")) desText = text->Get<Text>();
-        watchAdButton = canvas->GetBelow<UIVideoBtn>(true);
-        if (watchAdButton) {
-            watchAdButton->AddVideoBtnEvent([](bool) { AudioMediator::PlayClickAudio(); });
-            watchAdButton->AddVideoPlayCallBack(scope.Guard([this](bool watched) {
-                if (watched) UnlockWatchAdParking();
-            }));
-        }
-    }
     ResetData();
 }
 
@@ -108,11 +109,8 @@ void ParkingControl::InitParkings(SceneObject* vipMarker) {
             break;
         }
         const bool vip = row.unlockType == static_cast<int>(ParkingUnlockType::VipUnlock);
-        auto* spot = place->Get<ParkingMono>();
-        if (!spot || spot->parkingConfig != &row)
-            (spot ? spot : spot = place->Add<ParkingMono>())->InitData(row, vip ? vipMarker : nullptr);
-        else
-            spot->SetVipMarker(vip ? vipMarker : nullptr), spot->ResetData();
+        auto* spot = place->GetOrAdd<ParkingMono>();
+        spot->InitData(row, vip ? vipMarker : nullptr);
         if (vip) vipParking = spot;
         parkingMonos.emplace_back(spot);
     }

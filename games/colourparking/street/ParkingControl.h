@@ -13,6 +13,7 @@ class ParkingMono : public Component {
 public:
     int id = 0;  // the VIP spot's is 1
     const ParkingCarConfig* parkingConfig = nullptr;
+    /// For each board. The marker stands in the scenery; null but for the VIP spot.
     void InitData(const ParkingCarConfig& row, SceneObject* vipMarker);
     /// Free, and closed again if a video has opened it.
     void ResetData();
@@ -32,9 +33,8 @@ public:
     bool CheckCanWatchAdToUnlock() const { return Lock() == ParkingUnlockType::WatchAD && !unlockedByAd; }
     void UnlockWatchAdParking();
     bool IsVip() const { return Lock() == ParkingUnlockType::VipUnlock; }
-    /// In the scenery that is shown now.
-    void SetVipMarker(SceneObject* marker) { vipMarker = marker; }
     void ShowVipMarker(bool shown);
+    void OnCreated() override;
 
 private:
     ParkingUnlockType Lock() const;
@@ -49,7 +49,7 @@ private:
 class ParkingControl : public Component {
 public:
     static ParkingControl* Instance() { return instance.Get(); }
-    /// For each board. The marker belongs to the scenery.
+    /// For each board.
     void InitParkings(SceneObject* vipMarker);
     const std::vector<Ref<ParkingMono>>& GetParkingMonos() const { return parkingMonos; }
 

@@ -7,6 +7,7 @@
 #include "framework/tools/CLog.h"
 #include "games/colourparking/data/ConfigMgr.h"
 #include "games/colourparking/data/Messages.h"
+#include "games/colourparking/rules/Jam.h"
 #include "games/colourparking/street/BoardShow.h"
 #include "games/colourparking/street/CarLook.h"
 #include "games/colourparking/street/ConveyorBeltMono.h"
@@ -24,8 +25,7 @@ namespace Proj_Pelk {
 
 namespace {
 
-constexpr float SideOfRays = 0.7f;   // it looks ahead along two lines beside its middle
-constexpr float ParkedScale = 1.2f;  // and on the road
+constexpr float ParkedScale = 1.2f;                                           // and on the road
 constexpr float Acceleration = 105, LeavingAcceleration = 140, Braking = 95;  // units a second, each second
 constexpr float ArrivalSpeed = 4;
 constexpr int RevealEffect = 7;
@@ -118,11 +118,8 @@ bool PlayerControl::ReserveSpot() {
 
 bool PlayerControl::CheckWhetherMoveToRoad() const {
     if (!Owner()->Active() || where == Where::Driving) return false;
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (SideOfRays * boardScale),
-               ahead = Owner()->Forward();
-    constexpr float far = 100;
-    return !BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid(), Triggers::Ignore) &&
-           !BoxWorld::Ray(eye + side, ahead, far, LayConst::Solid(), Triggers::Ignore);
+    const auto [left, right] = LookAhead(100, Triggers::Ignore);
+    return !left && !right;
 }
 
 // --- driving its lane ---
@@ -142,18 +139,19 @@ void PlayerControl::Ride(float delta) {
     belt->EnterConveyorWaitQueue(*this);
 }
 
-BoxHit PlayerControl::LookAhead(float far) const {
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (SideOfRays * boardScale),
-               ahead = Owner()->Forward();
-    const BoxHit left = BoxWorld::Ray(eye - side, ahead, far, LayConst::Solid()),
-                 right = BoxWorld::Ray(eye + side, ahead, far, LayConst::Solid());
-    return !right || (left && left.distance <= right.distance) ? left : right;
+std::array<BoxHit, 2> PlayerControl::LookAhead(float far, Triggers triggers) const {
+    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (Rules::SideOfRays * boardScale);
+    const auto look = [&](Vec3 from) {
+        return BoxWorld::Ray(from, Owner()->Forward(), far, LayConst::Solid(), triggers);
+    };
+    return {look(eye - side), look(eye + side)};
 }
 
 void PlayerControl::Drive(float delta) {
     speed = std::min(static_cast<float>(Setting().CarSpeed), speed + Acceleration * delta);
     const float way = speed * delta;
-    const BoxHit hit = LookAhead(CarHalfLenth() + way);
+    const auto [left, right] = LookAhead(CarHalfLenth() + way);
+    const BoxHit& hit = !right || (left && left.distance <= right.distance) ? left : right;
     if (hit && MustStopFor(hit)) {
         Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * std::max(0.f, hit.distance - CarHalfLenth()));
         return Bump();
@@ -175,17 +173,16 @@ bool PlayerControl::MustStopFor(const BoxHit& hit) {
 
 void PlayerControl::Bump() {
     LeaveParking();
-    const Vec3 eye = Owner()->Position() + Vec3(0, 1, 0), side = Owner()->Right() * (SideOfRays * boardScale),
-               ahead = Owner()->Forward();
+    const Vec3 ahead = Owner()->Forward();
     PlayerControl* last = nullptr;
-    for (float each : {-1.f, 1.f}) {
-        auto* other =
-            BoxWorld::Ray(eye + side * each, ahead, CarHalfLenth() + 0.2f, LayConst::Solid()).Get<PlayerControl>();
+    for (const BoxHit& hit : LookAhead(CarHalfLenth() + 0.2f)) {
+        auto* other = hit.Get<PlayerControl>();
         if (other && other != last) other->BeHit(ahead);
         last = other;
     }
     AudioMediator::Play(Sound::Bump);
-    BoardShow::Bumped(eye + ahead * CarHalfLenth() + Vec3(0, 2 * boardScale, 0));  // above the roofs
+    const Vec3 aboveRoofs(0, 1 + 2 * boardScale, 0);
+    BoardShow::Bumped(Owner()->Position() + ahead * CarHalfLenth() + aboveRoofs);
     look->Springs()->Bumped();
     BounceBack();
 }

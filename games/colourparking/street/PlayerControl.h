@@ -37,9 +37,9 @@ public:
     Where where = Where::Held;
     bool IsSwipe() const { return where == Where::Driving; }
     /// Not yet on the road: a tap may send it off.
-    bool StayInParkingArea() const {
-        return where == Where::Standing || where == Where::Riding || where == Where::Driving;
-    }
+    bool StayInParkingArea() const { return Idles() || IsSwipe(); }
+    /// On the board, and free for a tap.
+    bool Idles() const { return where == Where::Standing || where == Where::Riding; }
     /// Has none yet, and none is kept for it.
     bool NeedsSpot() const { return where < Where::ToSpot && !spot; }
     bool IsLeaving() const { return where == Where::ToExit; }
@@ -92,7 +92,8 @@ public:
     void OnUpdate() override;
 
 private:
-    BoxHit LookAhead(float far) const;
+    /// Along two lines beside its middle.
+    std::array<BoxHit, 2> LookAhead(float far, Triggers triggers = Triggers::Hit) const;
     void Drive(float delta);
     void Ride(float delta);
     bool MustStopFor(const BoxHit& hit);

@@ -65,7 +65,7 @@ void UFOMono::AwaitCar() {
 
 void UFOMono::OnMoveCarToVipParking(const Args& args) {
     auto* chosen = args[0].As<PlayerControl*>();
-    if (isBusy || !chosen || chosen->IsSwipe() || !chosen->StayInParkingArea()) return;
+    if (isBusy || !chosen || !chosen->Idles()) return;
     const ParkingMono* vip = ParkingControl::Instance()->VipParking();
     if (vip && vip->hasCar) return TipControl::I().ShowTip(LangText("GameUI.Tip2"));  // the last one still fills up
     vipParking = ParkingControl::Instance()->GetVipParking(*chosen);
