@@ -13,7 +13,7 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
-constexpr Vec2 GoldAlone{0, -125}, GoldBelowCity{0, -258};
+constexpr Vec2 GoldAlone{0, -125}, GoldBelowCity{0, -290};
 }  // namespace
 
 bool GamePauseUI::LevelRuns() {
