@@ -9,6 +9,7 @@
 #include "games/parking/flow/LevelEvents.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/player/Reports.h"
+#include "games/parking/player/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GameSceneBuilder.h"
 #include "games/parking/street/LevelLoader.h"
@@ -106,6 +107,12 @@ void LevelControl::ReplayLevel(bool withoutInterstitial) {
     MsgDispatcher::SendMessage(Msg::Replay);
     StartLevel();
     if (!withoutInterstitial && isShowReplayInsert) PopInsert(true);
+}
+
+void LevelControl::SkipLevel() {
+    CountTryOutLevel();
+    ReportMediator::ReportGameSkip(CurrentID);
+    MsgDispatcher::SendMessage(Msg::Complete);
 }
 
 void LevelControl::BackToNormalLevels() {

@@ -30,6 +30,8 @@ public:
     // --- the road ---
     void StartLevel();
     void ReplayLevel(bool withoutInterstitial = false);
+    /// For a video: on without a win.
+    void SkipLevel();
     /// Out of any other mode, to the level that comes next.
     void BackToNormalLevels();
     /// A normal level was won: the next one is current and saved.

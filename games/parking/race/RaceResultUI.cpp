@@ -45,8 +45,7 @@ void RaceGetRewardUI::Claim() {
     RacerLooks::ShowChest(Img_Box.Get(), rank, true);
     StreetSound::Play(StreetSound::Earned);
     PunchScale(Img_Box.Object(), {0.12f, 0.12f, 0}, 0.4f, 4).SetUnscaled();
-    GoldFlight::Start(*this, Img_Box.Object(), gold_fly_end_Img, gold_Text, rewardGold);
-    Tween::Call([this] { CloseSelf(); }, GoldFlight::Landed).SetUnscaled().Under(this);
+    GoldFlight::StartAndClose(*this, Img_Box.Object(), gold_fly_end_Img, gold_Text, rewardGold);
 }
 
 // --- none ---

@@ -71,8 +71,7 @@ void DailyTaskRewardUI::OnClickGet() {
     }
     gold += User().GetGold() - before;
     if (gold == 0) return CloseSelf();
-    GoldFlight::Start(*this, Btn_GetNew.Object(), gold_fly_end_Img, gold_Text, gold);
-    Tween::Call([this] { CloseSelf(); }, GoldFlight::Landed).SetUnscaled().Under(this);
+    GoldFlight::StartAndClose(*this, Btn_GetNew.Object(), gold_fly_end_Img, gold_Text, gold);
 }
 
 void DailyTaskRewardUI::Dispose() {

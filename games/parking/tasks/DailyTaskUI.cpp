@@ -27,16 +27,17 @@ std::string ChineseName(int activity) {
     return row ? row->activityName.GetValue(ELangType::ZH_CN) : std::string();
 }
 
-bool AnyToClaim(const ChildTaskActivity* set) {
-    return set && std::any_of(set->taskData->tasks.begin(), set->taskData->tasks.end(),
-                              [](const auto& task) { return task->CanComplete(); });
-}
-
 }  // namespace
 
 ChildTaskActivity* DailyTaskBase::SetOf(TaskTP page) {
     auto* set = TaskActivity::Set(int(page));
     return set && set->taskData ? set : nullptr;
+}
+
+bool DailyTaskBase::AnyToClaim(TaskTP page) {
+    const auto* set = SetOf(page);
+    return set && std::any_of(set->taskData->tasks.begin(), set->taskData->tasks.end(),
+                              [](const auto& task) { return task->CanComplete(); });
 }
 
 // --- opening ---
@@ -212,7 +213,7 @@ void DailyTaskBase::RefreshLiveness(const Args& args) {
     SetGetNewBtnState();
 }
 
-void DailyTaskBase::SetTaskRedPoint(TaskTP page) { ShowRedPoint(page, AnyToClaim(SetOf(page))); }
+void DailyTaskBase::SetTaskRedPoint(TaskTP page) { ShowRedPoint(page, AnyToClaim(page)); }
 
 void DailyTaskBase::ShowGold() { SetText(Txt_Gold, ToText(User().GetGold())); }
 

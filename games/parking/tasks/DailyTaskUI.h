@@ -17,6 +17,9 @@ public:
     void OpenLater() override;
     void Dispose() override;
 
+    /// Whether a task of that page is done and not yet paid.
+    static bool AnyToClaim(TaskTP page);
+
 protected:
     using Boxes = std::vector<CommonGameModule::Activity::Task::LivenessItemData>;
     TaskTP Page() const { return taskTP; }

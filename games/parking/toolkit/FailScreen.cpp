@@ -108,17 +108,17 @@ void FailScreen::UseTicket(int ticket, int reportKind) {
 }
 
 void FailScreen::AddSteps(int steps) {
-    CloseSelf();
     Board().limits.SetSteps(steps);
-    Board().ContinueGame(true);
-    ReportMediator::ReportGameRelive(LevelID());
-    BackToLevel();
-    MsgDispatcher::SendMessage(Msg::LevelContinue);
+    PlayOn();
 }
 
 void FailScreen::AddTime(int seconds) {
-    CloseSelf();
     Board().limits.SetSeconds(float(seconds));
+    PlayOn();
+}
+
+void FailScreen::PlayOn() {
+    CloseSelf();
     BackToLevel();
     Board().ContinueGame(true);
     ReportMediator::ReportGameRelive(LevelID());

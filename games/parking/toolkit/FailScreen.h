@@ -23,8 +23,6 @@ protected:
     /// The level that is reported.
     virtual int LevelID() const;
 
-    void AddSteps(int steps);
-    void AddTime(int seconds);
     virtual void Revive();
 
     Outlet<UIVideoBtn> revive, addSteps, addTime;
@@ -45,6 +43,9 @@ private:
     void ShowChoice(SceneObject* group, SceneObject* button);
     void Pulse(SceneObject* button);
     void UseTicket(int ticket, int reportKind);
+    void AddSteps(int steps);
+    void AddTime(int seconds);
+    void PlayOn();
 
     FeedAd feedAd;
     Tween pulse;

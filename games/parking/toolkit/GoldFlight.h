@@ -25,6 +25,12 @@ struct GoldFlight {
             .SetUnscaled()
             .Under(&window);
     }
+    /// The last thing that happens in a window.
+    static void StartAndClose(BaseUI& window, const SceneObject* from, const Outlet<Image>& purse,
+                              const Outlet<Text>& number, int gold) {
+        Start(window, from, purse, number, gold);
+        Tween::Call([&window] { window.CloseSelf(); }, Landed).SetUnscaled().Under(&window);
+    }
 };
 
 }  // namespace Proj_Tavik

@@ -117,8 +117,7 @@ void TravelToNewCityUI::OpenLater() {
     UIAudioManager::PlaySound(CitySound);
     OnTap(btn_Close, [this, reward] {
         if (std::exchange(taken, true)) return;
-        GoldFlight::Start(*this, Gold.Get(), flyGoldEnd, Txt_Gold, reward);
-        Tween::Call([this] { CloseSelf(); }, GoldFlight::Landed).SetUnscaled().Under(this);
+        GoldFlight::StartAndClose(*this, Gold.Get(), flyGoldEnd, Txt_Gold, reward);
     });
 }
 

@@ -3,20 +3,20 @@
 #include "common/activities/ActivityControl.h"
 #include "common/messages/ActivityMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
-#include "common/tasks/TaskActivity.h"
 #include "common/tasks/TaskMsg.h"
 #include "engine/device/Device.h"
+#include "games/parking/challenges/GameChallengeMenuUI.h"
 #include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/draw/LuckyDrawControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
+#include "games/parking/tasks/DailyTaskUI.h"
 #include "games/parking/toolkit/TimeLeft.h"
 #include "games/parking/travel/TravelControl.h"
 
 using namespace CommonGameModule;
-using Activity::Task::TaskActivity;
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -138,23 +138,17 @@ void LevelEntries::RefreshLuckyDraw() { Show(redp_luckyDraw, LuckyDrawControl::I
 void LevelEntries::RefreshTasks() { Show(dailyTaskRpnew, isShowTaskRp()); }
 
 bool LevelEntries::CanUnlockChallenge() {
-    constexpr int EasyOnes = 9, OpensHard = 10;
     const LevelControl& levels = LevelControl::I();
-    auto& records = *levels.m_challengeLevelDataManager;
-    const int level = levels.GetlevelID(), gold = levels.userDataManager->GetGold();
-    int won = 0, easyWon = 0;
-    for (int id = 1; id <= levels.ChallengeLevelCount && won < OpensHard; ++id) {
-        if (records.GetChallengeLevelDataWithID(id).status != ChallengeSuccess) continue;
-        ++won;
-        if (id <= EasyOnes) ++easyWon;
-    }
-    const int last = easyWon == EasyOnes ? levels.ChallengeLevelCount : std::min(EasyOnes, levels.ChallengeLevelCount);
+    const int level = levels.GetlevelID(), gold = levels.userDataManager->GetGold(), all = levels.ChallengeLevelCount;
+    const int first = std::min(Challenges::FirstOnes, all);
+    const bool hard = Challenges::Won(1, all) >= Challenges::OpensHard;
+    const int last = Challenges::Won(1, first) == Challenges::FirstOnes ? all : first;
     for (int id = 1; id <= last; ++id) {
-        const ChallengeLevelData& record = records.GetChallengeLevelDataWithID(id);
-        const ChallengeLevelConfig* row = ConfigMgr::Instance().dicChallengeLevel.Find(record.challengeID);
+        const ChallengeLevelConfig* row = ConfigMgr::Instance().dicChallengeLevel.Find(id);
         if (!row || level < row->level_id) continue;
-        if (record.status == NotBuy && gold >= row->unlock_coin) return true;
-        if (record.status == ChallengeSuccess && won >= OpensHard && record.status_hard == NotBuy &&
+        const int status = Challenges::Status(id, ModeTp::Normal);
+        if (status == NotBuy && gold >= row->unlock_coin) return true;
+        if (hard && status == ChallengeSuccess && Challenges::Status(id, ModeTp::Hard) == NotBuy &&
             gold >= row->unlock_coin_hard)
             return true;
     }
@@ -162,14 +156,7 @@ bool LevelEntries::CanUnlockChallenge() {
 }
 
 bool LevelEntries::isShowTaskRp() {
-    const auto *day = TaskActivity::Set(1), *week = TaskActivity::Set(2);
-    if (!day || !week) return false;
-    const auto any = [](const auto& set) {
-        for (const auto& [uid, task] : set.taskDic)
-            if (task && task->CanComplete()) return true;
-        return false;
-    };
-    return any(*day) || any(*week);
+    return DailyTaskBase::AnyToClaim(TaskTP::dailyTask) || DailyTaskBase::AnyToClaim(TaskTP::weeklyTask);
 }
 
 void LevelEntries::OnDisabledLuckyDraw(const Args& args) {

@@ -3,11 +3,9 @@
 #include "framework/data/lang/CountTexts.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
-#include "games/parking/player/TryOut.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/NPCControl.h"
@@ -126,7 +124,7 @@ void tavik_GamePlayNewUI::BindButtons() {
         if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
     });
     AddClick(btn_home, &tavik_GamePlayNewUI::BackToMenu);
-    OnVideo(btn_skipLevel, {}, [this] { SkipLevel(); });
+    OnVideo(btn_skipLevel, {}, [] { LevelControl::I().SkipLevel(); });
     OnVideo(btn_tips, {}, [this] {
         if (GameManager* game = GameManager::Instance()) game->Guide().TipsGuide();
         btn_tips->SetInteractable(false);  // the finger stays until the board is over
@@ -145,13 +143,6 @@ void tavik_GamePlayNewUI::BackToMenu() {
     AdMediator::HideBanner();
     LevelControl::I().BackToHomeMenu = true;
     GameFrameEntry::BackToGameGameMenu();
-}
-
-void tavik_GamePlayNewUI::SkipLevel() {
-    CountTryOutLevel();
-    CollectKeyControl::I().RemoveLightKey();
-    ReportMediator::ReportGameSkip(LevelControl::I().CurrentID);
-    MsgDispatcher::SendMessage(Msg::Complete);
 }
 
 void tavik_GamePlayNewUI::RemoveCar() {
@@ -178,10 +169,6 @@ Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
     if (GameManager* game = GameManager::Instance()) game->PauseGame();
     MsgDispatcher::SendMessage(Msg::OnExplodeEff);
     show(false);
-    if (CollectKeyControl::I().IsCollecting()) {
-        CollectKeyControl::I().DestroyKey();
-        CollectKeyControl::I().RemoveLightKey();
-    }
     if (screen) screen->hasStart = false;
     co_await RealSeconds(1.5);
     LevelControl::I().ReplayLevel(false);

@@ -24,7 +24,6 @@ private:
     void RefreshTime();
     void SetBtnState(bool shown);
     void BindButtons();
-    void SkipLevel();
     void RemoveCar();
     void TellOfItem();
     void OnUncovered();

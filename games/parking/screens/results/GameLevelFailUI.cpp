@@ -1,11 +1,8 @@
 #include "games/parking/screens/results/GameLevelFailUI.h"
 
 #include "framework/tools/CLog.h"
-#include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/player/Reports.h"
-#include "games/parking/player/TryOut.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -20,33 +17,18 @@ GameLevelFailUI::GameLevelFailUI()
 
 void GameLevelFailUI::OpenLater() {
     FailScreen::OpenLater();
-    OnTap(btn_tryAgain, [this] { TryAgain(); });
-    OnVideo(btn_skipLevel, {}, [this] { Skip(); });
+    OnTap(btn_tryAgain, [this] {
+        LevelControl::I().ReplayLevel(true);
+        CloseSelf();
+    });
+    OnVideo(btn_skipLevel, {}, [this] {
+        CloseSelf();
+        LevelControl::I().SkipLevel();
+    });
     const bool maySkip = LevelControl::I().IsShowSkip();
     Show(btn_skipLevel, maySkip);
     if (btn_skipLevel && !maySkip) MakeLower(btn_skipLevel.Object()->Parent(), btn_skipLevel.Object()->Size().y);
 }
-
-// --- again, or past it ---
-
-void GameLevelFailUI::TryAgain() {
-    if (CollectKeyControl::I().IsCollecting()) {
-        CollectKeyControl::I().DestroyKey();
-        CollectKeyControl::I().RemoveLightKey();
-    }
-    LevelControl::I().ReplayLevel(true);
-    CloseSelf();
-}
-
-void GameLevelFailUI::Skip() {
-    CountTryOutLevel();
-    CollectKeyControl::I().RemoveLightKey();
-    CloseSelf();
-    ReportMediator::ReportGameSkip(LevelControl::I().CurrentID);
-    MsgDispatcher::SendMessage(Msg::Complete);
-}
-
-// --- another chance ---
 
 void GameLevelFailUI::BackToLevel() {
     UIModuleHelp::Open("tavik_GamePlayNewUI");

@@ -14,8 +14,6 @@ protected:
     void Revive() override;
 
 private:
-    void TryAgain();
-    void Skip();
     Outlet<Button> btn_tryAgain{this, "btn_tryAgain"};
     Outlet<UIVideoBtn> btn_skipLevel{this, "btn_skipLevel"};
 };
