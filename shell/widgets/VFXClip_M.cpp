@@ -37,10 +37,8 @@ Vec4 VFXClip_M::OwnArea() const {
 }
 
 void VFXClip_M::RefreshMask() {
-    lastArea = OwnArea();
+    clipArea = OwnArea();
     std::erase_if(needMaskMaterials, [](const Ref<Material>& material) { return !material; });
-    if (needMaskMaterials.empty()) return;
-    clipArea = lastArea;
     for (const Ref<Material>& material : needMaskMaterials) Clip(*material, clipArea);
 }
 
@@ -52,7 +50,7 @@ void VFXClip_M::RefreshMask(Material* material) {
 }
 
 void VFXClip_M::OnLateUpdate() {
-    if (Moved(OwnArea(), lastArea)) RefreshMask();
+    if (Moved(OwnArea(), clipArea)) RefreshMask();
 }
 
 void VFXClip_M::AddShader() {

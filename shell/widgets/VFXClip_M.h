@@ -12,7 +12,6 @@ public:
     void RefreshMask();
     /// For looks that come later. They go by themselves when they are destroyed.
     void RefreshMask(Material* material);
-    Vec4 ClipArea() const { return clipArea; }
 
     void OnFirstFrame() override { RefreshMask(); }
     void OnLateUpdate() override;
@@ -20,7 +19,7 @@ public:
 
 private:
     Vec4 OwnArea() const;
-    Vec4 clipArea, lastArea;
+    Vec4 clipArea;
 };
 
 /// The same for all pictures below it, by the nearest mask above.

@@ -22,7 +22,6 @@ public:
     void WalkTo(Vec3 stand, Vec3 corner);
     /// To a seat of that car, which has one.
     void Board(PlayerControl& chosen);
-    PlayerControl* Car() const { return car.Get(); }
 
     /// The colour that is seen; his own stays.
     void ApplyColor(int colour);
