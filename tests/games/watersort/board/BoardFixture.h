@@ -4,6 +4,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/props/MainFunUICtrl.h"
+#include "games/watersort/services/AdControl.h"
 #include "tests/games/watersort/board/FakeViews.h"
 
 #include <gtest/gtest.h>
@@ -35,6 +36,7 @@ protected:
         CupCtrl::Instance().RecycleCups();
         CupCtrl::Drop();
         MainFunUICtrl::Drop();
+        AdControl::Drop();  // it counts levels, and wild taps win one now and then
         Tween::Clear();
         FreeDestroyedObjects();
         Log::SetEcho(true);

@@ -110,7 +110,6 @@ TEST_F(AdsOnABoard, PoursBringOneALevel) {
         shown.push_back(log.Has("显示定时插屏"));
     }
     EXPECT_EQ(shown, (std::vector{true, false, false}));
-    AdControl::Drop();
 }
 
 }  // namespace
