@@ -37,9 +37,10 @@ void GameUI::Awake() {
         AudioMediator::PlayClickAudio();
         UIShowHelper::Show("CollectionUI");
     });
-    OnTap(btnPause, [] {
+    OnTap(btnPause, [this] {
         const GameManager* level = GameManager::Instance();
-        if (level && !level->IsUsingItem) UIShowHelper::Show("PauseUI");
+        if (level && level->IsUsingItem) return TellWhyNot();
+        if (level) UIShowHelper::Show("PauseUI");
     });
     BindProps();
     SlideIn();
@@ -166,7 +167,7 @@ void GameUI::UseProp(ConsumableItemType prop) {
         UIShowHelper::Show("ItemBuyUI", {item});
 }
 
-/// All are grey while one is in use, else only the swap where there is nothing to swap.
+/// All props are grey while one is in use, else only the swap where there is nothing to swap.
 void GameUI::TellWhyNot() {
     const GameManager* level = GameManager::Instance();
     const bool inUse = level && level->IsUsingItem;
