@@ -136,17 +136,8 @@ void GameUI::RefreshLuckyBagTimer() {
 
 // --- props ---
 
-std::array<GameUI::Prop, 3> GameUI::Props() const {
-    return {{{ConsumableItemType::RefreshCar, Btn_Refresh.Get(), Btn_NoRefresh.Get(), img_AddRefreshItem.Get(),
-              Img_RefreshItemNumBg.Get(), txt_RefreshItemNum.Get()},
-             {ConsumableItemType::RemoveCar, Btn_Remove.Get(), Btn_NoRemove.Get(), img_AddRemoveItem.Get(),
-              Img_RemoveItemNumBg.Get(), txt_RemoveItemNum.Get()},
-             {ConsumableItemType::SortCar, Btn_Sort.Get(), Btn_NoSort.Get(), img_AddSortItem.Get(),
-              Img_SortItemNumBg.Get(), txt_SortItemNum.Get()}}};
-}
-
 void GameUI::BindProps() {
-    for (const Prop& each : Props()) {
+    for (const Prop& each : props) {
         OnTap(each.use, [this, kind = each.kind] { UseProp(kind); });
         OnTap(each.grey, [this] { TellWhyNot(); });
     }
@@ -177,21 +168,21 @@ void GameUI::TellWhyNot() {
 void GameUI::UpdatePropButtons() {
     const GameManager* level = GameManager::Instance();
     if (!level) return;
-    for (const Prop& each : Props()) {
+    for (const Prop& each : props) {
         const bool usable =
             !level->IsUsingItem && (each.kind != ConsumableItemType::RefreshCar || level->CheckUseRefreshCarProp());
-        each.use->Owner()->SetActive(usable);
-        each.grey->Owner()->SetActive(!usable);
+        Show(each.use, usable);
+        Show(each.grey, !usable);
     }
 }
 
 void GameUI::RefreshConsumableItemShow(int itemId) {
-    for (const Prop& each : Props()) {
+    for (const Prop& each : props) {
         const int item = static_cast<int>(each.kind);
         if (itemId != 0 && itemId != item) continue;
         const int64_t count = ItemControl::I().GetItemCount(item);
-        each.add->SetActive(count < 1);
-        each.badge->SetActive(count >= 1);
+        Show(each.add, count < 1);
+        Show(each.badge, count >= 1);
         each.count->SetText(ToText(count));
     }
 }

@@ -17,13 +17,20 @@ public:
     void RefreshConsumableItemShow(int itemId);
 
 private:
+    /// The template's kind `PropButton` has its parts, with the id in their names.
     struct Prop {
-        ConsumableItemType kind;
-        Button *use, *grey;
-        SceneObject *add, *badge;
-        Text* count;
+        Prop(GameUI* screen, ConsumableItemType kind, const std::string& id)
+            : kind(kind),
+              use{screen, "Btn_" + id},
+              grey{screen, "Btn_No" + id},
+              add{screen, "img_Add" + id + "Item"},
+              badge{screen, "Img_" + id + "ItemNumBg"},
+              count{screen, "txt_" + id + "ItemNum"} {}
+        const ConsumableItemType kind;
+        Outlet<Button> use, grey;
+        Outlet<SceneObject> add, badge;  // one of them: the player has none, or so many
+        Outlet<Text> count;
     };
-    std::array<Prop, 3> Props() const;
     void BindProps();
     void UseProp(ConsumableItemType prop);
     void TellWhyNot();
@@ -54,16 +61,9 @@ private:
     Outlet<Text> collectionProgress{this, "collectionProgress"};
     Outlet<Image> collectionIcon{this, "collectionIcon"};
 
-    // the props
-    Outlet<Button> Btn_Refresh{this, "Btn_Refresh"}, Btn_NoRefresh{this, "Btn_NoRefresh"};
-    Outlet<Button> Btn_Remove{this, "Btn_Remove"}, Btn_NoRemove{this, "Btn_NoRemove"};
-    Outlet<Button> Btn_Sort{this, "Btn_Sort"}, Btn_NoSort{this, "Btn_NoSort"};
-    Outlet<SceneObject> img_AddRefreshItem{this, "img_AddRefreshItem"}, img_AddRemoveItem{this, "img_AddRemoveItem"},
-        img_AddSortItem{this, "img_AddSortItem"};
-    Outlet<SceneObject> Img_RefreshItemNumBg{this, "Img_RefreshItemNumBg"},
-        Img_RemoveItemNumBg{this, "Img_RemoveItemNumBg"}, Img_SortItemNumBg{this, "Img_SortItemNumBg"};
-    Outlet<Text> txt_RefreshItemNum{this, "txt_RefreshItemNum"}, txt_RemoveItemNum{this, "txt_RemoveItemNum"},
-        txt_SortItemNum{this, "txt_SortItemNum"};
+    std::array<Prop, 3> props{{{this, ConsumableItemType::RefreshCar, "Refresh"},
+                               {this, ConsumableItemType::RemoveCar, "Remove"},
+                               {this, ConsumableItemType::SortCar, "Sort"}}};
 };
 
 }  // namespace Proj_Pelk::UI::MainMenu
