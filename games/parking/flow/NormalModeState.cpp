@@ -117,6 +117,7 @@ void NormalInitState::OnLoaded(const LevelToPlay&) {
 Routine NormalInitState::WaitAndFinishInit() {
     co_await Until([] { return !ShownGame::clouds; });
     co_await RealSeconds(0.2);
+    co_await Until([] { return !UIModuleHelp::Get("GamePauseNewUI"); });  // it would lie below what comes now
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     // Nobody who has just closed another window likes to be asked for stars: that waits for a level without one.

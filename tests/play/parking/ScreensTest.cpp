@@ -409,6 +409,16 @@ TEST_F(ParkingScreens, RewardsAfterALookAreGiven) {
     EXPECT_EQ(Gold(), before + 2100);
 }
 
+TEST_F(ParkingScreens, WhatIsDueWaitsForAPauseThatWasFaster) {
+    MsgDispatcher::SendMessage(Msg::Selectlevel, {15});
+    ASSERT_TRUE(WaitUntil([this] { return CanPlay() && TapIfSeen("btn_pause"); }));
+    Wait(2);
+    ASSERT_TRUE(IsOpen("GamePauseNewUI"));
+    EXPECT_FALSE(IsOpen("BossChalengeUI"));
+    ASSERT_TRUE(TapIn("GamePauseNewUI", "btn_continue"));
+    EXPECT_TRUE(WaitForWindow("BossChalengeUI"));
+}
+
 TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     std::string order;
     const auto due = [&](const char* window, bool isDue) {
