@@ -89,7 +89,7 @@ void LuckyDrawUI::InitializeComponent() {
             ShowPrizes();
             Refresh();
         }));
-    OnTap(btn_tip, [this] { ShowOdds(); });
+    OnTap(btn_tip, whenStill([this] { ShowOdds(); }));
     AddClick(MaskBg, [this] { Show(objTip, false); });
     Show(objTip, false);
     BuildWheelItems();

@@ -70,6 +70,8 @@ TEST_F(ParkingWheel, TurnsOnceADayForFreeThenForVideosAndIsFilledAgain) {
     Shot("parking-wheel-turns");
     Tap("CloseBtn");
     EXPECT_TRUE(IsOpen("LuckyDrawUI")) << "not while it turns";
+    Tap("btn_tip");
+    EXPECT_FALSE(Find("objTip")) << "the chances would cover the wheel, and lie there after the prize";
     Wait(3.2f);
     Shot("parking-wheel-won");
     // Killed in front of the prize: won once, and the free turn is used.
