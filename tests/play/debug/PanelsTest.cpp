@@ -1,7 +1,7 @@
 #include "debug/core/AppScenes.h"
+#include "games/packing/flow/LevelControl.h"
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/items/ItemManager.h"
-#include "games/packing/level/LevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "tests/play/debug/Tester.h"
