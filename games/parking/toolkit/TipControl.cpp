@@ -1,7 +1,9 @@
 #include "games/parking/toolkit/TipControl.h"
 
+#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/parking/data/ConfigMgr.h"
+#include "games/parking/data/Messages.h"
 #include "games/parking/toolkit/TipTextUI.h"
 
 using namespace GameFramework;
@@ -13,6 +15,13 @@ namespace {
 constexpr int TipSound = 3006;
 void Sound() { UIAudioManager::Instance().Play(AudioCompositeType::Parallel, {TipSound}); }
 }  // namespace
+
+void TipControl::OnInit() { MsgDispatcher::AddEventListener(Msg::CloseTip, Bind<&TipControl::CloseTipInTavik>(this)); }
+
+void TipControl::OnDispose() {
+    MsgDispatcher::RemoveEventListener(Msg::CloseTip, Bind<&TipControl::CloseTipInTavik>(this));
+    Drop();
+}
 
 float TipControl::animaInTime() { return float(ConfigMgr::Instance().settingConfig.TipUIAnimaInTime); }
 float TipControl::stayTime() { return float(ConfigMgr::Instance().settingConfig.TipUIAnimaStayTime); }
@@ -26,6 +35,7 @@ void TipControl::ShowTip(const std::string& text, TipAnima, TipAnima) {
 }
 
 void TipControl::ShowTipInTavik(const std::string& text) {
+    tipStays = true;
     if (auto* window = UIModule::I().GetUI<TipTextUI>())
         window->PushTipInTavik(text);
     else
@@ -34,6 +44,7 @@ void TipControl::ShowTipInTavik(const std::string& text) {
 }
 
 void TipControl::CloseTipInTavik() {
+    tipStays = false;
     if (auto* window = UIModule::I().GetUI<TipTextUI>()) window->PopTipInTavik();
 }
 

@@ -15,10 +15,18 @@ public:
     /// Stays until `CloseTipInTavik`.
     void ShowTipInTavik(const std::string& text);
     void CloseTipInTavik();
+    /// Its window may still load when it is closed already.
+    bool TipStays() const { return tipStays; }
 
     static constexpr int tipMaxCount = 3;
     static float animaInTime();
     static float stayTime();
+
+    void OnInit() override;
+    void OnDispose() override;
+
+private:
+    bool tipStays = false;
 };
 
 }  // namespace Proj_Tavik

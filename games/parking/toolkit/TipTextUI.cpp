@@ -15,12 +15,11 @@ void TipTextUI::InitializeComponent() {
     auto* canvas = gameObject->GetOrAdd<Canvas>();
     canvas->overrideSorting = true;
     canvas->SetSorting("Top", 0);
-    Listen(Msg::CloseTip, Bind<&TipTextUI::PopTipInTavik>(this));
     const std::string text = GetArg<std::string>(2);
     if (text.empty()) return;
-    if (ShownGame::InCity())
+    if (ShownGame::InCity() || GetArg<TipAnima>(0) != TipAnima::TipAnima_None)
         PushTip(text);
-    else
+    else if (TipControl::I().TipStays())
         PushTipInTavik(text);
 }
 

@@ -88,6 +88,18 @@ TEST(ParkingCity, AnItemWaitsForThePlayer) {
     EXPECT_TRUE(mayAsk());
 }
 
+/// Who knows what to do touches a car before the words have loaded. They had come then, and stayed on all boards.
+TEST(ParkingCity, AnItemThatIsUsedAtOnceNeedsNoWords) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(41));
+    ASSERT_TRUE(player.TapWhenReady("btn_RemoveCar"));
+    ASSERT_TRUE(player.WaitUntil([&] { return player.Game().IsUsingItem; }));
+    player.TapAt(Player::OnScreen(player.Game().Cars().back()->Owner()->Position() + Vec3(0, 0.5f, 0)));
+    ASSERT_FALSE(player.Game().IsUsingItem);
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("objTipNormal"));
+}
+
 /// On a slow phone the clouds may still load when somebody wants to see his city. He had stayed on the street, where no
 /// level was won any more.
 TEST(ParkingCity, AQuickPlayerWaitsForTheClouds) {
