@@ -49,6 +49,18 @@ protected:
     }
 };
 
+TEST_F(ParkingRace, NoGuideLiesOverIt) {
+    ASSERT_TRUE(BeginRace(40) && Board(33));
+    ASSERT_TRUE(WaitFor("Txt_GuideTip") && WaitFor("PlayerInfos"));
+    Wait(1.5f);
+    Shot("parking-race-guide");
+    const auto edge = [this](const char* name, float side) {
+        const SceneObject* part = Find(name);
+        return part->Position().y + side * part->Size().y * part->WorldScale().y / 2;
+    };
+    EXPECT_LT(edge("tavik_GamePlayNewUI/Guide", 1), edge("PlayerInfos", -1));
+}
+
 TEST_F(ParkingRace, IsAskedForOncePlayedToItsPrizeAndPaysOnce) {
     ConfigMgr::Instance().settingConfig.raceLevelRandom = {1, 0};
     ASSERT_TRUE(Board(11) && Win() && WaitForWindow("RaceStartUI"));

@@ -6,6 +6,7 @@
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
+#include "games/parking/race/RaceControl.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
 #include "games/parking/street/NPCControl.h"
@@ -229,10 +230,12 @@ void tavik_GamePlayNewUI::PointAt(const SceneObject* entry, bool atLeft, const c
     SetText(Txt_GuideTittle, LangText(title));
     SetText(Txt_GuideTip, LangText(tip));
     const float side = atLeft ? 1 : -1;
-    // It begins no higher than the column of entries: the level's moves and keys stand above.
+    // It begins no higher than the column of entries: the level's moves and keys stand above. A race stands beside
+    // the first of them.
+    const float race = RaceControl::I().RaceState() == RaceControl::State::Racing ? 200.f : 0.f;
     const SceneObject& column = *entry->Parent();
     Guide->SetPosition(column.Position());
-    const float highest = Guide->AnchoredPosition().y + (column.Size().y - Guide->Size().y) / 2;
+    const float highest = Guide->AnchoredPosition().y + (column.Size().y - Guide->Size().y) / 2 - race;
     Guide->SetPosition(entry->Position());
     const float down = std::max(0.f, Guide->AnchoredPosition().y - highest);
     Guide->SetAnchoredPosition({60 * side, Guide->AnchoredPosition().y - down});
