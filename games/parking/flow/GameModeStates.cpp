@@ -55,9 +55,11 @@ void GameModeStateBase::BackToRoad() {
 // --- a mode's life ---
 
 GameModeStateBase::LevelStates GameModeStateBase::NewLevelStates() {
-    return {New<LevelInitState>(*this), New<LevelSuccessState>(*this), New<LevelFailureState>(*this),
+    return {NewInitState(), New<LevelSuccessState>(*this), New<LevelFailureState>(*this),
             New<LevelCompleteState>(*this)};
 }
+
+LevelInitState* GameModeStateBase::NewInitState() { return New<LevelInitState>(*this); }
 
 void GameModeStateBase::OnInit(Machine* machine) {
     FsmState::OnInit(machine);

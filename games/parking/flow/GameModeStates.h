@@ -5,6 +5,8 @@
 
 namespace Proj_Tavik {
 
+class LevelInitState;
+
 /// A level of whatever table: the row's id, and what the loader is given. `ModeFacts::limits` tells where 0 is none.
 struct LevelToPlay {
     int id = 0, file = 0, steps = 0, seconds = 0;
@@ -53,6 +55,8 @@ public:
 
 protected:
     virtual LevelStates NewLevelStates();
+    /// How its levels begin.
+    virtual LevelInitState* NewInitState();
     static UI_Name Show(UI_Name result);
 
 private:

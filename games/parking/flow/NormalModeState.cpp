@@ -5,7 +5,6 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/LevelEvents.h"
-#include "games/parking/flow/LevelResultStates.h"
 #include "games/parking/flow/PopUIManger.h"
 #include "games/parking/street/ExitSearch.h"
 #include "games/parking/street/GameManager.h"
@@ -100,10 +99,7 @@ void NormalModeState::JumpTo(int level) { MsgDispatcher::SendMessage(Msg::Select
 
 // --- between the board and the first move ---
 
-GameModeStateBase::LevelStates NormalModeState::NewLevelStates() {
-    return {New<NormalInitState>(*this), New<LevelSuccessState>(*this), New<LevelFailureState>(*this),
-            New<LevelCompleteState>(*this)};
-}
+LevelInitState* NormalModeState::NewInitState() { return New<NormalInitState>(*this); }
 
 void NormalInitState::OnLoaded(const LevelToPlay&) {
     if (LevelControl::I().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();

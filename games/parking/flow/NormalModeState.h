@@ -24,7 +24,7 @@ public:
 
 protected:
     explicit NormalModeState(const ModeFacts& facts) : GameModeStateBase(facts) {}
-    LevelStates NewLevelStates() override;
+    LevelInitState* NewInitState() override;
 };
 
 /// Shows what is due before the player plays.

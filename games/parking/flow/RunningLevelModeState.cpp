@@ -2,7 +2,6 @@
 
 #include "framework/tools/CLog.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/flow/LevelResultStates.h"
 #include "games/parking/street/AutoRun.h"
 #include "games/parking/street/GameManager.h"
 
@@ -87,9 +86,6 @@ Vec3 RunningLevelModeState::CameraAngles(int level) const {
     return lender ? lender->Mode().CameraAngles(level) : NormalModeState::CameraAngles(level);
 }
 
-GameModeStateBase::LevelStates RunningLevelModeState::NewLevelStates() {
-    return {New<RunningInitState>(*this), New<LevelSuccessState>(*this), New<LevelFailureState>(*this),
-            New<LevelCompleteState>(*this)};
-}
+LevelInitState* RunningLevelModeState::NewInitState() { return New<RunningInitState>(*this); }
 
 }  // namespace Proj_Tavik

@@ -18,7 +18,7 @@ public:
     void OnEnter(Machine* machine) override;
 
 protected:
-    LevelStates NewLevelStates() override;
+    LevelInitState* NewInitState() override;
 };
 
 }  // namespace Proj_Tavik

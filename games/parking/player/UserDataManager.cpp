@@ -23,9 +23,19 @@ using CommonGameModule::StatisticId;
 using Statistics = CommonGameModule::GameStatisticsExpansion;
 
 namespace {
-constexpr int GoldItem = 1001;  // for the statistics
-constexpr int StrengthItem = 3;
+constexpr int StrengthItem = 3;  // for reports
 const UserData newPlayer;
+
+/// Where the look of that kind is noted that the player uses.
+int UserData::*Slot(SkinTP type) {
+    switch (type) {
+        case SkinTP::Car: return &UserData::carSkin;
+        case SkinTP::Trail: return &UserData::trailSkin;
+        case SkinTP::Env: return &UserData::env_Skin;
+        case SkinTP::Npc: return &UserData::npc_Skin;
+    }
+    return nullptr;
+}
 }  // namespace
 
 double UserDataManager::Now() { return double(GameFrameEntry::GetModule<TimeModule>()->GetNowTimeLong()); }
@@ -79,13 +89,10 @@ void UserDataManager::OpenPurse() {
 }
 
 void UserDataManager::CheckSkins() {
-    constexpr std::pair<int UserData::*, SkinTP> slots[] = {{&UserData::carSkin, SkinTP::Car},
-                                                            {&UserData::trailSkin, SkinTP::Trail},
-                                                            {&UserData::env_Skin, SkinTP::Env},
-                                                            {&UserData::npc_Skin, SkinTP::Npc}};
-    for (const auto& [skin, type] : slots) {
-        const ISkin* worn = ConfigMgr::Instance().Skin(data.*skin);
-        if (!worn || SkinTP(worn->skin_tp) != type) data.*skin = newPlayer.*skin;
+    for (SkinTP type : {SkinTP::Car, SkinTP::Trail, SkinTP::Env, SkinTP::Npc}) {
+        const auto slot = Slot(type);
+        const ISkin* worn = Tables().Skin(data.*slot);
+        if (!worn || SkinTP(worn->skin_tp) != type) data.*slot = newPlayer.*slot;
     }
     if (data.env_Skin == 3024) data.env_Skin = newPlayer.env_Skin;  // was taken out
 }
@@ -112,7 +119,7 @@ void UserDataManager::AddGold(int amount, bool counted) {
     ItemControl::I().RefreshGoldNum(data.gold);
     GlobalData::CommonGold = data.gold;
     Tasks().AddTaskProgress(TaskTp::GetGold, amount);
-    if (!counted) Statistics::AddEventCount(StatisticId::ItemsGained, GoldItem, amount);
+    if (!counted) Statistics::AddEventCount(StatisticId::ItemsGained, ItemManager::Gold, amount);
     MsgDispatcher::SendMessage(Msg::RefreshTaskRp);
 }
 
@@ -120,7 +127,7 @@ bool UserDataManager::SpendGold(int amount, bool counted) {
     if (data.gold < amount) return false;
     data.gold = Utils::Sum(data.gold, -amount);
     MsgDispatcher::SendMessage(Msg::UserGoldChange);
-    if (!counted) Statistics::AddEventCount(StatisticId::ItemsSpent, GoldItem, amount);
+    if (!counted) Statistics::AddEventCount(StatisticId::ItemsSpent, ItemManager::Gold, amount);
     OnSave();
     ItemControl::I().RefreshGoldNum(data.gold);
     return true;
@@ -185,18 +192,6 @@ void UserDataManager::OnStrengthRefillTick() {
 }
 
 // --- looks ---
-
-namespace {
-int UserData::*Slot(SkinTP type) {
-    switch (type) {
-        case SkinTP::Car: return &UserData::carSkin;
-        case SkinTP::Trail: return &UserData::trailSkin;
-        case SkinTP::Env: return &UserData::env_Skin;
-        case SkinTP::Npc: return &UserData::npc_Skin;
-    }
-    return nullptr;
-}
-}  // namespace
 
 int UserDataManager::GetUseSkinIDWithSkinType(SkinTP type) const {
     const auto slot = Slot(type);

@@ -26,7 +26,7 @@ LevelBar::LevelBar(const Names& names)
 void LevelBar::OpenLater() {
     ParkingScreen::OpenLater();
     SetText(title, Title());
-    const LevelLimits* limits = MainMenu::Limits();
+    const LevelLimits* limits = Limits();
     // Each stands on a plate of its own.
     if (steps) Show(steps.Object()->Parent(), limits && limits->HasSteps());
     if (time) Show(time.Object()->Parent(), limits && limits->HasTime());
@@ -44,14 +44,14 @@ void LevelBar::OpenLater() {
 std::string LevelBar::StepsText(int left) const { return LangText("TAVIK.BossLevelUI.Moves", left); }
 
 void LevelBar::RefreshSteps() {
-    const LevelLimits* limits = MainMenu::Limits();
+    const LevelLimits* limits = Limits();
     if (!limits || !limits->HasSteps()) return;
     SetText(steps, StepsText(limits->Steps()));
     LowCounter::WarnOfSteps(steps.Get(), limits->Steps());
 }
 
 void LevelBar::RefreshTime() {
-    const LevelLimits* limits = MainMenu::Limits();
+    const LevelLimits* limits = Limits();
     if (!limits || !limits->HasTime()) return;
     const int seconds = int(limits->Seconds());
     SetText(time, CountTexts::GetMinSecStr(seconds));

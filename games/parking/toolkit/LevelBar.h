@@ -26,7 +26,6 @@ private:
 
     const Names names;
     Outlet<Text> title, steps, time;
-    Outlet<SceneObject> Limits{this, "Limits"};
     Outlet<Button> quit;
     Outlet<Button> btn_pause{this, "btn_pause"};
 };
