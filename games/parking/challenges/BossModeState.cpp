@@ -22,7 +22,7 @@ BossModeState::BossModeState()
 
 std::vector<PopUIRegisterEvent> BossModeState::PopUps() {
     return {{PopUIRegisterType::OnLevelStart, UIModuleHelp::MainMenu, "BossChalengeUI",
-             [] { return LevelControl::I().CheckPopBossUI(); }}};
+             [] { return Levels().CheckPopBossUI(); }}};
 }
 
 int BossModeState::LoopOf(int id) {
@@ -33,7 +33,7 @@ int BossModeState::LoopOf(int id) {
 }
 
 std::optional<LevelToPlay> BossModeState::FindLevel() const {
-    const LevelControl& levels = LevelControl::I();
+    const LevelControl& levels = Levels();
     const HardLevelConfig* row = levels.GetEasyHardLevelConfig(GetLoopLevelID(levels.CurrentID));
     if (!row) return {};
     CLog::Log(Format("bossid:{0}", row->loadLevelID));
@@ -48,7 +48,7 @@ Vec3 BossModeState::CameraAngles(int level) const {
 
 void BossModeState::OnWon(GameManager& game) {
     CommonGameModule::GameStatisticsExpansion::AddEventCount(Stat::BossWon, 1);
-    const HardLevelConfig* row = LevelControl::I().GetEasyHardLevelConfig(game.levelID);
+    const HardLevelConfig* row = Levels().GetEasyHardLevelConfig(game.levelID);
     LevelResults::PayGold(game, row ? row->reward_coin : 0, "completeBossChallengeLevel");
     LevelResults::Celebrate(game);
 }

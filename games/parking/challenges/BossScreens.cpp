@@ -16,7 +16,7 @@ void BossChalengeUI::OpenLater() {
     ParkingScreen::OpenLater();
     StreetSound::Play(StreetSound::Unlocked);
     CLog::Log("OpenBossChalengeUI:");
-    const LevelControl& levels = LevelControl::I();
+    const LevelControl& levels = Levels();
     const HardLevelConfig* row = levels.GetEasyHardLevelConfig(BossModeState::LoopOf(levels.CurrentID));
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     const ActControl& seasons = ActControl::I();
@@ -25,17 +25,17 @@ void BossChalengeUI::OpenLater() {
     SetText(Txt_ChristmasNum, LangText("TAVIK.CActivityUI.UpItem", winterItems));
     OnTap(Btn_Play, [this] { Play(); });
     OnTap(Btn_No, [this] {
-        LevelControl::I().AnswerBoss();
-        LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+        Levels().AnswerBoss();
+        Levels().CurrentID = Levels().GetlevelID();
         CloseSelf();
     });
 }
 
 void BossChalengeUI::Play() {
-    LevelControl::I().AnswerBoss();
+    Levels().AnswerBoss();
     CloseSelf();
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BossChallengeLevelModel});
-    LevelControl::I().StartLevel();
+    Levels().StartLevel();
 }
 
 // --- the bar ---
@@ -49,7 +49,7 @@ BossLevelUI::BossLevelUI()
               .timeChanged = Msg::BossTime}) {}
 
 bool BossLevelUI::HasUfos() const {
-    LevelControl& levels = LevelControl::I();
+    LevelControl& levels = Levels();
     return levels.IsOpenBusLevel && levels.Bus().busChallengeID >= 3 && !levels.Bus().isNeedGuide;
 }
 

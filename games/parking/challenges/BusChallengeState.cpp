@@ -25,11 +25,11 @@ BusChallengeState::BusChallengeState()
 
 std::vector<PopUIRegisterEvent> BusChallengeState::PopUps() {
     return {{PopUIRegisterType::OnLevelStart, "Proj_Tavik.UI.BusMenu", "BusChallengeUI",
-             [] { return LevelControl::I().CheckPopBusUI(); }, true}};
+             [] { return Levels().CheckPopBusUI(); }, true}};
 }
 
 std::optional<LevelToPlay> BusChallengeState::FindLevel() const {
-    const LevelControl& levels = LevelControl::I();
+    const LevelControl& levels = Levels();
     const BusChallengeLevelConfig* row = levels.GetBusChallengeLevelConfig(levels.CurrentID);
     if (!row) return {};
     return LevelToPlay{row->id, row->load_level_id, 0, row->limit_time};

@@ -10,7 +10,7 @@
 namespace Proj_Tavik::UI::BusMenu {
 
 namespace {
-void SaveBus() { LevelControl::I().busLevelManager->OnSave(); }
+void SaveBus() { Levels().busLevelManager->OnSave(); }
 }  // namespace
 
 // --- the offer ---
@@ -21,17 +21,17 @@ void BusChallengeUI::OpenLater() {
     SaveBus();
     User().userData.hasCheckedBusLevel = true;
     User().OnSave();
-    const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(Levels().Bus().busChallengeID);
+    const BusChallengeLevelConfig* row = Levels().GetBusChallengeLevelConfig(Levels().Bus().busChallengeID);
     SetText(Txt_Gold, Format("+{0}", row ? row->reward_coin : 0));
     OnTap(Btn_Play, [this] {
         CloseSelf();
-        LevelControl::I().CurrentID = Levels().Bus().busChallengeID++;
+        Levels().CurrentID = Levels().Bus().busChallengeID++;
         SaveBus();
         MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BusChallengeModel});
-        LevelControl::I().StartLevel();
+        Levels().StartLevel();
     });
     OnTap(Btn_Cancel, [this] {
-        LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
+        Levels().CurrentID = Levels().GetlevelID();
         CloseSelf();
     });
 }
@@ -51,7 +51,7 @@ bool BusLevelUI::HasUfos() const { return Levels().Bus().busChallengeID >= 3; }
 
 void BusLevelUI::OpenLater() {
     UfoBar::OpenLater();
-    const BusChallengeLevelConfig* row = LevelControl::I().GetBusChallengeLevelConfig(LevelControl::I().CurrentID);
+    const BusChallengeLevelConfig* row = Levels().GetBusChallengeLevelConfig(Levels().CurrentID);
     limit = row ? row->limit_time : 0;
     Show(Img_busDialog, false);
     Show(timeSlider, false);
@@ -69,7 +69,7 @@ Routine BusLevelUI::Accompany() {
     asks = true;
     ExplainUfos();
     while (SceneObject* bus = gameObject ? game->GetBus().first : nullptr) {
-        const Vec2 at = LevelControl::I().WorldToLocalPos(*gameObject, bus->Position() + Vec3(0, 2, 0));
+        const Vec2 at = Levels().WorldToLocalPos(*gameObject, bus->Position() + Vec3(0, 2, 0));
         if (Img_busDialog) Img_busDialog->SetLocalPosition({at.x, at.y + 130, 0});
         if (timeSlider) timeSlider->SetLocalPosition({at.x, at.y + 60, 0});
         Show(timeSlider, !asks);
@@ -105,7 +105,7 @@ void BuyUfoUI::OpenLater() {
     OnTap(Btn_Close, [this] { CloseSelf(); });
     OnVideo(Btn_BuyUFO, [] {
         constexpr int more = 2;
-        LevelControl::I().AddUFO(more);
+        Levels().AddUFO(more);
         CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsGained,
                                                                  ItemManager::Ufo, more);
         ReportMediator::ReportItemGet(9, more, Levels().Bus().ufoNum);

@@ -13,7 +13,7 @@ int ChallengeModeState::GetLoopLevelID(int id) const {
 }
 
 std::optional<LevelToPlay> ChallengeModeState::FindLevel() const {
-    const auto* row = Tables().dicChallengeLevel.Find(GetLoopLevelID(LevelControl::I().CurrentID));
+    const auto* row = Tables().dicChallengeLevel.Find(GetLoopLevelID(Levels().CurrentID));
     if (!row) return {};
     return LevelToPlay{row->id, row->load_level_id, row->step_limit, hard ? row->hard_limit_time : 0};
 }

@@ -24,7 +24,7 @@ ModeFailUI::ModeFailUI(const char* addTime)
 
 void ModeFailUI::InitializeComponent() {
     FailScreen::InitializeComponent();
-    levelID = LevelControl::I().CurrentID;
+    levelID = Levels().CurrentID;
     const GameManager* game = GameManager::Instance();
     if (!game || game->Mode().facts.usesUpTrial) CountTryOutUse();
 }

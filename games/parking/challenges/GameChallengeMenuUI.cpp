@@ -13,7 +13,7 @@ namespace Proj_Tavik::UI::MainMenu {
 namespace {
 
 ChallengeLevelData& Record(int id) { return Levels().m_challengeLevelDataManager->GetChallengeLevelDataWithID(id); }
-const ChallengeLevelConfig* Row(int id) { return ConfigMgr::Instance().dicChallengeLevel.Find(id); }
+const ChallengeLevelConfig* Row(int id) { return Tables().dicChallengeLevel.Find(id); }
 void Tell(const char* text) { MsgDispatcher::SendMessage(Msg::ShowMsgCustom, {LangText(text)}); }
 
 }  // namespace
@@ -155,8 +155,7 @@ void GameChallengeMenuUI::OpenLater() {
     RefreshGold();
     scope.Start(CountEnergy());
     ShowGrade(ModeTp::Normal);
-    if (Levels().CanShowChallengeGuide() &&
-        Levels().GetlevelID() >= ConfigMgr::Instance().settingConfig.UnLockChallengeGuide)
+    if (Levels().CanShowChallengeGuide() && Levels().GetlevelID() >= Setting().UnLockChallengeGuide)
         User().userData.isFinishChallengeGuide = true;
 }
 

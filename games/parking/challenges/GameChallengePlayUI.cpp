@@ -14,7 +14,7 @@ GameChallengePlayUI::GameChallengePlayUI()
                 .stepsChanged = Msg::ChallengeStep,
                 .timeChanged = Msg::ChallengeTime}) {}
 
-std::string GameChallengePlayUI::Title() const { return LevelControl::I().Mode().Title(); }
+std::string GameChallengePlayUI::Title() const { return Levels().Mode().Title(); }
 std::string GameChallengePlayUI::StepsText(int steps) const { return LangText("1034", steps); }
 
 }  // namespace Proj_Tavik::UI::MainMenu

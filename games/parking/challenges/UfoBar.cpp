@@ -62,7 +62,7 @@ void showNpcItem::SetData(NPCControl& person, std::function<void(NPCControl&)> c
 
 void showNpcItem::Place() {
     if (!npc) return gameObject->SetActive(false);
-    const Vec2 at = LevelControl::I().WorldToLocalPos(*gameObject->Parent(), npc->Owner()->Position() + Vec3(0, 1, 0));
+    const Vec2 at = Levels().WorldToLocalPos(*gameObject->Parent(), npc->Owner()->Position() + Vec3(0, 1, 0));
     gameObject->SetLocalPosition({at.x, at.y, 0});
 }
 
@@ -116,8 +116,7 @@ void UfoBar::Choose() {
     if (!IsChoosing()) return;  // nobody is there
     scope.Start(Follow());
     GameManager::Instance()->PauseGame();
-    if (std::exchange(Levels().Bus().isNeedGuide, false))
-        LevelControl::I().busLevelManager->OnSave(), Show(Img_ufoDialog, true);
+    if (std::exchange(Levels().Bus().isNeedGuide, false)) Levels().busLevelManager->OnSave(), Show(Img_ufoDialog, true);
     Show(Img_guideDialog, false);
     Show(MaskBg, true);
     Show(Img_ufoNum, false);
@@ -143,7 +142,7 @@ void UfoBar::StopChoosing() {
 }
 
 void UfoBar::Send(NPCControl& person) {
-    LevelControl::I().AddUFO(-1);
+    Levels().AddUFO(-1);
     CommonGameModule::GameStatisticsExpansion::AddEventCount(CommonGameModule::StatisticId::ItemsSpent,
                                                              ItemManager::Ufo, 1);
     ReportMediator::ReportItemCost(9, 1, Levels().Bus().ufoNum);

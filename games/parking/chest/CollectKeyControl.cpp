@@ -24,7 +24,7 @@ constexpr int KeysForChest = 3, FirstChestLevel = 30;
 constexpr int FreeBoxes = 9, VideoBoxes = 6;
 constexpr float AboveRoof = 0.6f;
 
-int Level() { return LevelControl::I().GetlevelID(); }
+int Level() { return Levels().GetlevelID(); }
 
 /// A kind of reward, its least and most amount, and its weight.
 struct Drawn : RandomObject {
@@ -104,7 +104,7 @@ bool CollectKeyControl::isHasKey(const SceneObject& asked) const { return asked.
 
 void CollectKeyControl::DestroyKey() {
     keyAsked = 0;
-    if (LevelControl::I().BackToHomeMenu || !Canvas_Key) return;
+    if (Levels().BackToHomeMenu || !Canvas_Key) return;
     DestroyNow(std::exchange(Canvas_Key, nullptr));
     CLog::Log("销毁钥匙:");
 }
@@ -151,7 +151,7 @@ void CollectKeyControl::Save() {
 // --- the chest ---
 
 bool CollectKeyControl::CheckPopChestUI() const {
-    const ModeFacts& mode = LevelControl::I().Mode().facts;
+    const ModeFacts& mode = Levels().Mode().facts;
     const int level = Level(), keys = int(GetKeyList().size());
     CLog::Log(Format("CheckPopChestUI：当前模式：{0}，关卡id：{1}钥匙收集数量：{2}", EnumName(mode.mode), level, keys));
     // The set is full in a level with a key; later only where the app was ended before the chest came,

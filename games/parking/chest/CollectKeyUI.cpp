@@ -60,7 +60,7 @@ void CollectKeyUI::OnFlyKey() {
     const auto slots = Slots();
     const SceneObject* car = Keys().GetHasKeyCar();
     if (flyKeyIndex >= slots.size() || !car || !top) return;
-    const Vec2 from = LevelControl::I().WorldToLocalPos(*top, car->Position());
+    const Vec2 from = Levels().WorldToLocalPos(*top, car->Position());
     SceneObject* key = Img_ShowKey.Object();
     key->SetLocalPosition({from.x, from.y, 0});
     key->SetActive(true);

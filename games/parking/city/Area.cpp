@@ -70,9 +70,9 @@ public:
         MsgDispatcher::RemoveEventListener(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
     }
     void OnUpdate(AreaMachine* machine, float, float realSeconds) override {
-        if (LevelControl::I().BackToHomeMenu) return;
+        if (Levels().BackToHomeMenu) return;
         Area& area = *machine->Owner();
-        const int whole = ConfigMgr::Instance().settingConfig.productTime, left = area.data()->lastTime;
+        const int whole = Setting().productTime, left = area.data()->lastTime;
         const float elapsed = float(whole - left) + realSeconds;
         if (elapsed > float(cycle)) {
             area.SetLatProductTime(whole);

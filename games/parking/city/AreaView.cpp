@@ -88,7 +88,7 @@ bool AreaView::TakesTaps() const {
 void AreaView::InitializeComponent() {
     BaseItem::InitializeComponent();
     if (auto* canvas = gameObject->Get<Canvas>()) canvas->camera = BuildAreaControl::I().sceneCamera;
-    const auto& areas = ConfigMgr::Instance().area_DecorateDic;
+    const auto& areas = Tables().area_DecorateDic;
     if (areas.Empty() || areas.Nth(0).first != area->Id())
         for (auto* target : gameObject->GetAll<GuideArrowTarget3D>()) target->id = -1;
     AddClick(toUnLockBtn, &AreaView::Build);
@@ -109,7 +109,7 @@ void AreaView::InitializeComponent() {
 }
 
 void AreaView::Place() {
-    const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(area->Id());
+    const AreaConfig* row = Tables().dicArea.Find(area->Id());
     if (!row) return;
     Shift(toUnLockBtn.Object(), Offset(row->buildBtnOffect));
     Shift(DecorateBtn.Object(), Offset(row->decorateBtnOffect));
@@ -124,7 +124,7 @@ void AreaView::RefreshData() {
     if (AreaLot* lot = Lot()) lot->Show(*data);
     if (!gameObject) return;
     ShowState(*data);
-    const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(data->id);
+    const AreaConfig* row = Tables().dicArea.Find(data->id);
     SetText(UnlockLevel, LangText("WESKAL_Area_NotUnLockShowCondition", row ? row->unlockLevel : 0));
     const DecorateConfig* building = BuildAreaManager::BuildingOf(data->id);
     Show(PriceObj, building && building->price > 0);
@@ -186,7 +186,7 @@ void AreaView::SetGrayGoldImg(bool on) {
 
 std::string AreaView::GetMMSS() const {
     const BuildAreaItemData* data = Data();
-    const int elapsed = ConfigMgr::Instance().settingConfig.productTime - data->lastTime;
+    const int elapsed = Setting().productTime - data->lastTime;
     const auto [days, hours, minutes, seconds] =
         TimeHelper::ToDDHHMMSSByArray(std::max(0, GlobalDataManager::GetProductTime() - elapsed));
     const auto two = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
@@ -199,8 +199,7 @@ void AreaView::RefreshBubble() {
     if (!gameObject || focused || !BuildAreaControl::I().IsSeen()) return;
     const auto& ids = BuildAreaControl::I().GetshowBubbleAreaList();
     const auto& things = DecorateControl::I().GetDecorateItemData(area->Id()).decorateSingDatas;
-    const bool taught =
-        ConfigMgr::Instance().dicGuide.Empty() || GuideSystem::I().GetGuideState(CityStep::Buy) == EGuideState::Over;
+    const bool taught = Tables().dicGuide.Empty() || GuideSystem::I().GetGuideState(CityStep::Buy) == EGuideState::Over;
     ModelCameraHelper::Instance().DisposeBySerId(*this);
     const bool wanted =
         std::find(ids.begin(), ids.end(), area->Id()) != ids.end() && taught && !things.empty() && Data()->IsBuilt();
@@ -259,7 +258,7 @@ void AreaView::Tell(const std::string& text) {
 }
 
 void AreaView::TellLevel() {
-    const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(area->Id());
+    const AreaConfig* row = Tables().dicArea.Find(area->Id());
     if (row && TakesTaps()) Tell(LangText("WESKAL_Area_NotUnLockTip", row->unlockLevel));
 }
 

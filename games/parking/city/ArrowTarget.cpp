@@ -104,7 +104,7 @@ Vec2 GuideArrowTargetUI::ScreenPos() const {
 
 void GuideArrowTargetUI::Active(bool on) {
     if (addCanvas) addCanvas->overrideSorting = on;
-    const GuideConfig* row = ConfigMgr::Instance().dicGuide.Find(id);
+    const GuideConfig* row = Tables().dicGuide.Find(id);
     const bool blinks =
         on && !GuideSystem::I().IsAllOver && row && EGuideOver(row->overType) == EGuideOver::ClickEveryWhere;
     Destroy(std::exchange(outline, nullptr));

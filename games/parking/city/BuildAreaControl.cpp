@@ -245,13 +245,11 @@ float BuildAreaControl::PartOfBuilt(bool waiting) const {
 }
 
 bool BuildAreaControl::Production_PartProductComplete() const {
-    return WholeUnlockCount() > 0 && !areaObjects.Empty() &&
-           PartOfBuilt(true) >= float(Tables().settingConfig.BuffProductZ);
+    return WholeUnlockCount() > 0 && !areaObjects.Empty() && PartOfBuilt(true) >= float(Setting().BuffProductZ);
 }
 
 bool BuildAreaControl::Cooling_PartProductComplete() const {
-    return WholeUnlockCount() > 0 && !areaObjects.Empty() &&
-           PartOfBuilt(false) >= float(Tables().settingConfig.BuffCDZ);
+    return WholeUnlockCount() > 0 && !areaObjects.Empty() && PartOfBuilt(false) >= float(Setting().BuffCDZ);
 }
 
 }  // namespace Proj_Tavik

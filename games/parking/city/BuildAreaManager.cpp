@@ -12,7 +12,7 @@ using GameFramework::Utils;
 namespace Proj_Tavik {
 
 namespace {
-int Cycle() { return Tables().settingConfig.productTime; }
+int Cycle() { return Setting().productTime; }
 }  // namespace
 
 // --- tables ---

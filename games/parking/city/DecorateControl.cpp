@@ -17,7 +17,7 @@ using namespace GameFramework;
 namespace Proj_Tavik {
 
 namespace {
-int Interval() { return std::max(1, Tables().settingConfig.decorateWindowRefreshTime); }
+int Interval() { return std::max(1, Setting().decorateWindowRefreshTime); }
 }  // namespace
 
 // --- loading and saving ---

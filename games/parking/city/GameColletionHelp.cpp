@@ -36,7 +36,7 @@ void GameColletionHelp::SwitchToCityGame(GameNameEnum game) {
 }
 
 bool GameColletionHelp::TaskIsCom() {
-    const auto& rows = ConfigMgr::Instance().dicGameTask;
+    const auto& rows = Tables().dicGameTask;
     for (const GameTask& task : Tasks().gameTaskGroup.gameTasks)
         if (const GameTaskConfig* row = rows.Find(task.taskID); row && task.taskProgress >= row->target) return true;
     return false;
@@ -45,12 +45,12 @@ bool GameColletionHelp::TaskIsCom() {
 bool GameColletionHelp::HaveRed_weskel() {
     if (TaskIsCom()) return true;
     for (const AreaData& area : User().game_weskel_areaDatas)
-        if (!area.IsUnlock && area.UnlockLevel < LevelControl::I().GetlevelID() && area.UnlockCost <= User().GetGold())
+        if (!area.IsUnlock && area.UnlockLevel < Levels().GetlevelID() && area.UnlockCost <= User().GetGold())
             return true;
     for (const auto& [id, area] : BuildAreaControl::I().Areas()) {
-        const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(id);
+        const AreaConfig* row = Tables().dicArea.Find(id);
         const DecorateConfig* building = BuildAreaManager::BuildingOf(id);
-        if (row && building && !area.IsBuilt() && row->unlockLevel <= LevelControl::I().GetlevelID() &&
+        if (row && building && !area.IsBuilt() && row->unlockLevel <= Levels().GetlevelID() &&
             building->price <= User().GetGold())
             return true;
     }

@@ -10,7 +10,7 @@
 namespace Proj_Tavik {
 
 namespace {
-CityOutput Rules() { return {ConfigMgr::Instance().settingConfig}; }
+CityOutput Rules() { return {Setting()}; }
 }  // namespace
 
 int GlobalDataManager::GetOutput(int area) {

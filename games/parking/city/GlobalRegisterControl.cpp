@@ -62,7 +62,7 @@ RoutineHandle GlobalRegisterControl::ChangeGame(GameNameEnum game) {
     ZephSDK::ReportManager::mode_Level = 0;
     lastGame = std::exchange(curGame, game);
     // It goes on whatever becomes of the screen that asked for it.
-    changing = LevelControl::I().scope.Start(game == GameNameEnum::weskal ? SwitchToCity() : SwitchToParking());
+    changing = Levels().scope.Start(game == GameNameEnum::weskal ? SwitchToCity() : SwitchToParking());
     return changing;
 }
 
@@ -89,7 +89,7 @@ Routine GlobalRegisterControl::SwitchToParking() {
 
 /// The level that was left, from its beginning: a challenge where the way to the city led out of one.
 void GlobalRegisterControl::ResumeLevel() {
-    LevelControl& levels = LevelControl::I();
+    LevelControl& levels = Levels();
     const GameManager* game = GameManager::Instance();
     const auto left = Split(UserDataPrefs::GetString("LeaveTavikState"), '|');
     const bool comesBack = game && game->Mode().facts.outlastsCity && left.size() == 2;

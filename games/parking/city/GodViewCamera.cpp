@@ -202,7 +202,7 @@ Routine GodViewCamera::ShowWhatCanBeBuilt() {
     const bool looksForHimself = !(latest == finger) || pinching || focused;
     if (!InCity() || looksForHimself) co_return;
     const int area = BuildAreaControl::I().GetCanUnlockArea();
-    const AreaConfig* row = ConfigMgr::Instance().dicArea.Find(area);
+    const AreaConfig* row = Tables().dicArea.Find(area);
     if (area == FirstArea || !row || row->targetPos.size() < 3) co_return;
     guided = true;
     const Vec3 there(float(row->targetPos[0]), float(row->targetPos[1]), float(row->targetPos[2]));

@@ -107,7 +107,7 @@ void Patrol::OnDestroyed() { MsgDispatcher::RemoveEventListener(CityMsg::Built, 
 
 void Patrol::CreateCharacter() {
     const auto built = BuildAreaControl::I().GetAreaUnLockArea();
-    for (const auto& [way, rows] : ConfigMgr::Instance().patrolData_dic) {
+    for (const auto& [way, rows] : Tables().patrolData_dic) {
         if (rows.empty() || characters.Has(way) ||
             std::find(built.begin(), built.end(), rows.front()->Area) == built.end())
             continue;

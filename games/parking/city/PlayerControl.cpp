@@ -39,7 +39,7 @@ void PlayerDataManager::BeforeSave() { data.exitTime = Now(); }
 
 PlayerDataManager& PlayerControl::Record() const { return *DataManagerPool::GetModel<PlayerDataManager>(); }
 int PlayerControl::gold() const { return User().GetGold(); }
-int PlayerControl::Progress() const { return LevelControl::I().GetlevelID(); }
+int PlayerControl::Progress() const { return Levels().GetlevelID(); }
 int64_t PlayerControl::SecondsAway() const { return Now() - std::max<int64_t>(0, exitTime()); }
 
 void PlayerControl::AddVirtrulCurrency(int amount) {

@@ -8,7 +8,7 @@ void GuideManager::AfterLoad() {
     // Each stays in its place: the steps that are shown know theirs.
     for (auto& [id, step] : guideDatas) step = {};
     for (const GuideData& saved : data.datas)
-        if (ConfigMgr::Instance().dicGuide.Has(saved.SID)) guideDatas.Put(saved.SID, saved);
+        if (Tables().dicGuide.Has(saved.SID)) guideDatas.Put(saved.SID, saved);
     BuildGuideGroups();
 }
 
@@ -19,7 +19,7 @@ void GuideManager::BeforeSave() {
 
 void GuideManager::BuildGuideGroups() {
     guideGroups.Clear();
-    for (const auto& [id, row] : ConfigMgr::Instance().dicGuide) {
+    for (const auto& [id, row] : Tables().dicGuide) {
         GuideData& step = guideDatas[id];
         if (step.state == EGuideState::Runing) step.state = EGuideState::Active;
         step.SID = id, step.row = &row, step.overArgs1 = row.overArgs1;

@@ -25,9 +25,7 @@ void GuideSystem::OnDispose() {
     Drop();
 }
 
-int GuideSystem::guideContextInterval() const {
-    return std::max(1, ConfigMgr::Instance().settingConfig.GuideContextInterval);
-}
+int GuideSystem::guideContextInterval() const { return std::max(1, Setting().GuideContextInterval); }
 
 // --- the road ---
 

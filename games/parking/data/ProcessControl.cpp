@@ -31,7 +31,7 @@ void ProcessControl::InitProcess() {
 }
 
 const ProcessConfig* ProcessControl::GetProcessConfig(int platform, int channel) const {
-    const ProcesChannelConfig* row = ConfigMgr::Instance().dicProcesChannel.Find(platform);
+    const ProcesChannelConfig* row = Tables().dicProcesChannel.Find(platform);
     if (!row) return nullptr;
     int process = row->noAB;
     switch (ChannelType(channel)) {
@@ -41,7 +41,7 @@ const ProcessConfig* ProcessControl::GetProcessConfig(int platform, int channel)
         case ChannelType::ChannelC: process = row->channelC; break;
         case ChannelType::ChannelD: process = row->channelD; break;
     }
-    return ConfigMgr::Instance().dicProcess.Find(process);
+    return Tables().dicProcess.Find(process);
 }
 
 void ProcessControl::OnCountryCode(const std::string& code) {

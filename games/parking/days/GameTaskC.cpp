@@ -58,7 +58,7 @@ std::vector<PopUIRegisterEvent> GameTaskC::PopUps() {
 }
 
 bool GameTaskC::CheckSignIn() const {
-    if (LevelControl::I().GetlevelID() < ConfigMgr::Instance().settingConfig.SignLevel) return false;
+    if (Levels().GetlevelID() < Setting().SignLevel) return false;
     return IsNewDay(User().userData.SignDataStr);
 }
 

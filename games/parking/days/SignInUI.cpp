@@ -17,7 +17,7 @@ constexpr int LastDay = UserDataManager::DaysWithGifts;
 constexpr const char* Report = "SignIn";
 
 SignInConfig RowOf(int day) {
-    const SignInConfig* row = ConfigMgr::Instance().dicSignIn.Find(day);
+    const SignInConfig* row = Tables().dicSignIn.Find(day);
     if (!row) Log::Error(Format("Day {0} has no present", day));
     return row ? *row : SignInConfig();
 }

@@ -20,7 +20,7 @@ namespace Proj_Tavik {
 
 namespace {
 
-std::string Level() { return ToText(LevelControl::I().CurrentID); }
+std::string Level() { return ToText(Levels().CurrentID); }
 
 void Report(const RewardView& prize) {
     constexpr std::pair<int, const char*> kinds[] = {{ItemManager::Gold, "1"},
@@ -67,8 +67,7 @@ std::vector<PopUIRegisterEvent> LuckyDrawControl::PopUps() {
 }
 
 bool LuckyDrawControl::CheckLuckyDrawUI() const {
-    return LevelControl::I().GetlevelID() > ConfigMgr::Instance().settingConfig.LuckyDrawShow &&
-           (!Wheel().isPopLuckyDrawUI || IsNewDay());
+    return Levels().GetlevelID() > Setting().LuckyDrawShow && (!Wheel().isPopLuckyDrawUI || IsNewDay());
 }
 
 void LuckyDrawControl::SetPopLuckDrawUI() {

@@ -99,7 +99,7 @@ void LuckyDrawUI::OpenLater() {
     LevelCover::OpenLater();
     Draws().SetPopLuckDrawUI();
     isCanClick = true;
-    ReportMediator::ReportActivityEnter(LuckyDrawControl::ReportName, ToText(LevelControl::I().CurrentID));
+    ReportMediator::ReportActivityEnter(LuckyDrawControl::ReportName, ToText(Levels().CurrentID));
 }
 
 void LuckyDrawUI::Dispose() {
@@ -165,7 +165,7 @@ void LuckyDrawUI::StartSpin() {
     if (slot < 0) return;
     isCanClick = false;
     for (SceneObject* part : {objTip.Get(), Btn_Free.Object(), Btn_Video.Object()}) Show(part, false);
-    ReportMediator::ReportActivity_Start(LuckyDrawControl::ReportName, LevelControl::I().CurrentID);
+    ReportMediator::ReportActivity_Start(LuckyDrawControl::ReportName, Levels().CurrentID);
     const RewardView& prize = Draws().LastPrize();
     LuckyItemData won{int(prize.amount), Tables().dicLuckyReward.At(Draws().GetLuckyDrawInfos()[size_t(slot)].id)};
     won.config.RewardID = prize.kind;

@@ -30,7 +30,7 @@ int LevelLoop::Boss(int id, int rows) {
 
 int LevelLoop::Travel(int id, int rows) { return id <= rows || rows == 0 ? id : (id - rows) % rows; }
 
-std::string GameModeStateBase::Title() const { return LangText("1039", GetLoopLevelID(LevelControl::I().CurrentID)); }
+std::string GameModeStateBase::Title() const { return LangText("1039", GetLoopLevelID(Levels().CurrentID)); }
 
 // --- a level ---
 
@@ -41,15 +41,15 @@ void GameModeStateBase::OpenScreens() {
 }
 
 UI_Name GameModeStateBase::Show(UI_Name result) {
-    LevelControl::I().AwaitShowUI(result);
+    Levels().AwaitShowUI(result);
     return result;
 }
 
-void GameModeStateBase::GoOn() { LevelControl::I().BackToNormalLevels(); }
-void GameModeStateBase::Quit() { LevelControl::I().BackToNormalLevels(); }
+void GameModeStateBase::GoOn() { Levels().BackToNormalLevels(); }
+void GameModeStateBase::Quit() { Levels().BackToNormalLevels(); }
 
 void GameModeStateBase::BackToRoad() {
-    if (!facts.adWithResult) LevelControl::I().PopInsert(false);
+    if (!facts.adWithResult) Levels().PopInsert(false);
 }
 
 // --- a mode's life ---

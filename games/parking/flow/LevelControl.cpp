@@ -25,7 +25,7 @@ namespace Proj_Tavik::level {
 void LevelControl::OnInit() {
     TakeRecords();
     User().OpenPurse();
-    ChallengeLevelCount = int(ConfigMgr::Instance().dicChallengeLevel.Count());
+    ChallengeLevelCount = int(Tables().dicChallengeLevel.Count());
     levelLoader = New<LevelLoader>();
     gameModeControl = New<GameModeController>();
     gameModeControl->Init();
@@ -81,13 +81,13 @@ const LevelConfig* LevelControl::GetCurrentLevelConfig() const {
 }
 
 const HardLevelConfig* LevelControl::GetEasyHardLevelConfig(int id) const {
-    const auto* row = ConfigMgr::Instance().dicHardLevel.Find(id);
+    const auto* row = Tables().dicHardLevel.Find(id);
     if (!row) Log::Error(Format("EasyHardLevelConfig不存在:{0}", id));
     return row;
 }
 
 const BusChallengeLevelConfig* LevelControl::GetBusChallengeLevelConfig(int id) const {
-    const auto& rows = ConfigMgr::Instance().dicBusChallengeLevel;
+    const auto& rows = Tables().dicBusChallengeLevel;
     const int count = int(rows.Count());
     const int loopId = id > count && count > 0 ? (id - 1) % count + 1 : id;
     CLog::Log(Format("GetBusChallengeLevelConfig,id:{0} LoopID:{1}", id, loopId));

@@ -16,7 +16,7 @@ namespace {
 
 Routine LeaveEmptyBoard() {
     co_await NextFrame();
-    LevelControl::I().BackToNormalLevels();
+    Levels().BackToNormalLevels();
 }
 
 }  // namespace
@@ -26,7 +26,7 @@ void LevelInitState::OnEnter(Machine* entered) {
     // Cars drive as soon as the board stands, and what is due is shown only then: it may be over before.
     GoOn(Msg::LevelSuccess, LevelState::SuccessState);
     GoOn(Msg::LevelFail, LevelState::FailuerState);
-    ReportMediator::ReportGameStart(LevelControl::I().CurrentID);
+    ReportMediator::ReportGameStart(Levels().CurrentID);
     if (GameManager* game = GameManager::Instance()) game->Guide().StopGuide();
     LevelEvents::TellAll(&LevelEvents::OnLevelBegins);
     CLog::LogByColor(1, 0, 0, 1, Format("当前跑关关卡为:{0}", EnumName(mode.facts.mode)));
@@ -35,7 +35,7 @@ void LevelInitState::OnEnter(Machine* entered) {
 
 void LevelInitState::Begin() {
     if (!GameManager::Instance()) return Log::Error("There is no board to play on");
-    LevelControl& levels = LevelControl::I();
+    LevelControl& levels = Levels();
     const std::optional<LevelToPlay> level = mode.FindLevel();
     if (!level) {
         Log::Error(Format("{0} has no level {1}", EnumName(mode.facts.mode), levels.CurrentID));

@@ -30,7 +30,7 @@ SceneObject* LevelRoot() {
 void LevelSuccessState::OnEnter(Machine* entered) {
     LevelStateBase::OnEnter(entered);
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
-    ReportMediator::ReportGameComplete(LevelControl::I().CurrentID);
+    ReportMediator::ReportGameComplete(Levels().CurrentID);
     GoOn(Msg::Complete, LevelState::Complete);
     const auto show = stay.Guard([this] { stay.Start(ShowSuccessResult()); });
     if (!PopUIManger::CheckEvent(PopUIRegisterType::OnLevelSuccess, show)) stay.Start(ShowSuccessResult());
@@ -45,7 +45,7 @@ Routine LevelSuccessState::ShowSuccessResult() {
     ShowResultCover(true);
     co_await RealSeconds(CoverSeconds);
     if (mode.facts.adWithResult) {
-        LevelControl::I().PopInsert(false);
+        Levels().PopInsert(false);
         co_await RealSeconds(AfterInterstitial);
     }
     const UI_Name result = mode.ShowWon();
@@ -69,7 +69,7 @@ void LevelSuccessState::ShowResultCover(bool show) {
 
 void LevelFailureState::OnEnter(Machine* entered) {
     const GameManager* game = GameManager::Instance();
-    ReportMediator::ReportGameFail(LevelControl::I().CurrentID, mode.LossDetail(),
+    ReportMediator::ReportGameFail(Levels().CurrentID, mode.LossDetail(),
                                    game ? std::string(EnumName(game->ChallengeFailReason)) : std::string());
     LevelStateBase::OnEnter(entered);
     MsgDispatcher::SendMessage(Msg::DisabledLuckyDrawBtn, {false});
@@ -89,14 +89,14 @@ Routine LevelFailureState::ShowFailResult() {
     ShowResultCover(true);
     co_await RealSeconds(CoverSeconds);
     if (mode.facts.adWithResult) {
-        LevelControl::I().PopInsert(false);
+        Levels().PopInsert(false);
         co_await RealSeconds(AfterInterstitial);
     }
     const UI_Name result = mode.ShowLost();
     ShowResultCover(false);
     // Where the window is missing, or was closed by hasty fingers without leading on, the level begins again.
     while (UIShowHelper::GetUI(result)) co_await RealSeconds(1);
-    LevelControl::I().ReplayLevel(true);
+    Levels().ReplayLevel(true);
 }
 
 void LevelFailureState::ShowResultCover(bool show) {

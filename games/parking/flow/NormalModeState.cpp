@@ -37,11 +37,11 @@ int NormalModeState::GetLoopLevelID(int id) const {
 }
 
 std::optional<LevelToPlay> NormalModeState::FindLevel() const {
-    if (const LevelConfig* row = LevelControl::I().GetCurrentLevelConfig()) {
+    if (const LevelConfig* row = Levels().GetCurrentLevelConfig()) {
         CLog::LogByColor(1, 0, 0, 1, Format("levelID:{0}", row->id));
         return LevelToPlay{row->id, row->id, row->limit_step, row->limit_time};
     }
-    const int id = GetLoopLevelID(LevelControl::I().GetlevelID());
+    const int id = GetLoopLevelID(Levels().GetlevelID());
     Log::Error(Format("Level {0} has no row; it is played without limits", id));
     return LevelToPlay{id, id};
 }
@@ -79,12 +79,12 @@ void NormalModeState::OnWon(GameManager& game) {
 }
 
 UI_Name NormalModeState::ShowWon() {
-    return Show(LevelControl::I().showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI
-                                                           : UI_Name::tavik_GameComplete_01UI);
+    return Show(Levels().showMultiplyGoldSlider() ? UI_Name::tavik_GameComplete_02UI
+                                                  : UI_Name::tavik_GameComplete_01UI);
 }
 
 UI_Name NormalModeState::ShowLost() {
-    LevelControl::I().AddReviveCount();
+    Levels().AddReviveCount();
     return Show(UI_Name::GameLevelFailUI);
 }
 
@@ -93,8 +93,8 @@ LevelChance NormalModeState::Chance() const {
             Setting().AddChallengeLevelTime};
 }
 
-void NormalModeState::OnSeen() { LevelControl::I().NormalLevelComplete(); }
-void NormalModeState::GoOn() { LevelControl::I().StartLevel(); }
+void NormalModeState::OnSeen() { Levels().NormalLevelComplete(); }
+void NormalModeState::GoOn() { Levels().StartLevel(); }
 void NormalModeState::JumpTo(int level) { MsgDispatcher::SendMessage(Msg::Selectlevel, {level}); }
 
 // --- between the board and the first move ---
@@ -102,7 +102,7 @@ void NormalModeState::JumpTo(int level) { MsgDispatcher::SendMessage(Msg::Select
 LevelInitState* NormalModeState::NewInitState() { return New<NormalInitState>(*this); }
 
 void NormalInitState::OnLoaded(const LevelToPlay&) {
-    if (LevelControl::I().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();
+    if (Levels().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();
     mode.OpenScreens();
     UIModuleHelp::Open("ChangeGameUI");
     LevelEvents::TellAll(&LevelEvents::OnRoadLevelStands);
@@ -117,14 +117,14 @@ Routine NormalInitState::WaitAndFinishInit() {
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     // Nobody who has just closed another window likes to be asked for stars: that waits for a level without one.
-    if (!PopUIManger::CameForThisLevel() && std::exchange(LevelControl::I().ratingIsDue, false))
+    if (!PopUIManger::CameForThisLevel() && std::exchange(Levels().ratingIsDue, false))
         CLog::Log("是否显示评价" + ToText(ZephSDK::AppUserManager::Instance().ShowEvaluate_M({})));
     OnPopUpsDone();
 }
 
 void NormalInitState::OnPopUpsDone() {
     LevelEvents::TellAll(&LevelEvents::OnRoadLevelStarts);
-    if (LevelControl::I().GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
+    if (Levels().GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
         User().CollisionLimitInterval() <= Setting().CollisionIntervalLevel &&
         ExitSearch().EmptiesWithoutBumps(*GameManager::Instance()))  // else cars that stand few hits couldn't be saved
         UIModuleHelp::Open("CollisionLimitUI", {false});

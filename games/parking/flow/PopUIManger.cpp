@@ -25,7 +25,7 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     DestroyNow(dueQueue);  // of a moment that is over
     dueQueue = New<PopupQueue>();
     // What a won level brings lies before the next one.
-    const int level = LevelControl::I().GetlevelID() + (when == PopUIRegisterType::OnLevelSuccess ? 1 : 0);
+    const int level = Levels().GetlevelID() + (when == PopUIRegisterType::OnLevelSuccess ? 1 : 0);
     for (const PopUIRegisterEvent& event : registeredEvents) {
         const std::string &space = event.RegisterUINameSpace, &name = event.RegisterUIName;
         if (event.RegisterType != when || (event.comesAlone && (lastLevel == level || !dueQueue->IsEmpty()))) continue;
@@ -50,7 +50,7 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
 }
 
 bool PopUIManger::IsShowing() { return dueQueue && dueQueue->IsShowing(); }
-bool PopUIManger::CameForThisLevel() { return lastLevel == LevelControl::I().GetlevelID(); }
+bool PopUIManger::CameForThisLevel() { return lastLevel == Levels().GetlevelID(); }
 
 /// The level goes on first: what is done next may pause it anew.
 void PopUIManger::OnAllClosed(const std::function<void()>& done) {

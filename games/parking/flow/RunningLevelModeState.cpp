@@ -13,7 +13,7 @@ namespace {
 struct Lender {
     GameMode rules, lends;
     const char *name, *table;
-    const GameModeStateBase& Mode() const { return LevelControl::I().gameModeControl->Of(lends); }
+    const GameModeStateBase& Mode() const { return Levels().gameModeControl->Of(lends); }
 };
 constexpr Lender lenders[] = {
     {GameMode::Normal, GameMode::Normal, "Normal", "level"},
@@ -72,7 +72,7 @@ std::optional<LevelToPlay> RunningLevelModeState::FindLevel() const {
         CLog::LogByColor(1, 0, 0, 1, Format("levelID2:{0}", level->id));
         return level;
     }
-    Log::Error(Format("{0}配置为空:{1}", lender->table, GetLoopLevelID(LevelControl::I().CurrentID)));
+    Log::Error(Format("{0}配置为空:{1}", lender->table, GetLoopLevelID(Levels().CurrentID)));
     return first;
 }
 

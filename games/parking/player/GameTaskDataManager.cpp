@@ -32,7 +32,7 @@ int TakeRandom(std::vector<int>& candidates) {
 int GameTask::LeftTimer() const { return int(std::clamp(refreshTimer - Now(), -1e9, 1e9)); }
 
 void GameTaskDataManager::OnInit() {
-    taskCount = int(ConfigMgr::Instance().dicGameTask.Count());
+    taskCount = int(Tables().dicGameTask.Count());
     UpdataData(false);
 }
 
@@ -52,7 +52,7 @@ void GameTaskDataManager::MakeTasks() {
 }
 
 void GameTaskDataManager::AddTaskProgress(TaskTp type, int amount) {
-    const GameTaskConfig* row = ConfigMgr::Instance().dicGameTask.Find(int(type));
+    const GameTaskConfig* row = Tables().dicGameTask.Find(int(type));
     for (GameTask& task : data.gameTasks) {
         if (task.taskID != int(type) || !row) continue;
         const int before = task.taskProgress;
@@ -78,7 +78,7 @@ void GameTaskDataManager::FinishTask(int taskId, bool withWait) {
     int* const shown[Slots] = {&data.beforeProgress1, &data.beforeProgress2, &data.beforeProgress3};
     for (size_t slot = 0; slot < data.gameTasks.size(); ++slot) {
         if (data.gameTasks[slot].taskID != taskId) continue;
-        const int wait = withWait ? ConfigMgr::Instance().Constant(waits[slot], 0) : 0;
+        const int wait = withWait ? Tables().Constant(waits[slot], 0) : 0;
         data.gameTasks[slot] = {.taskID = TakeRandom(candidates), .refreshTimer = Now() + wait};
         *shown[slot] = 0;
         break;

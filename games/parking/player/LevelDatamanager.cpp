@@ -74,7 +74,7 @@ void ChallengeLevelDataManager::Recount() {
 }
 
 const ChallengeLevelConfig* ChallengeLevelDataManager::GetChallengeLevelConfig(int id) const {
-    const auto* row = ConfigMgr::Instance().dicChallengeLevel.Find(id);
+    const auto* row = Tables().dicChallengeLevel.Find(id);
     if (!row) Log::Error("挑战配置不存在:" + ToText(id));
     return row;
 }

@@ -319,7 +319,7 @@ void ReportControl::ReportOnceEvent(std::string eventName, bool perDay) {
 }
 
 namespace {
-bool BannerIsOpen() { return PlayerRecords::GetlevelID() >= ConfigMgr::Instance().settingConfig.BannerLevel; }
+bool BannerIsOpen() { return PlayerRecords::GetlevelID() >= Setting().BannerLevel; }
 }  // namespace
 
 float AdMediator::BannerPart() {

@@ -135,7 +135,7 @@ bool SkinDataManager::HaveRP() const {
             ++(record.get_status != GameSkinData::Missing ? owned : missing);
     }
     if (missing == 0) return false;
-    const SkinMallUnlockGoldConfig* price = ConfigMgr::Instance().dicSkinMallUnlockGold.Find(owned + 1);
+    const SkinMallUnlockGoldConfig* price = Tables().dicSkinMallUnlockGold.Find(owned + 1);
     return price && User().GetGold() >= price->unlock_gold;
 }
 

@@ -43,7 +43,7 @@ double UserDataManager::Now() { return double(GameFrameEntry::GetModule<TimeModu
 // --- loading ---
 
 void UserDataManager::OnInit() {
-    everyTime = std::max(1, ConfigMgr::Instance().Constant(ConstantConfig::EnergySeconds, everyTime));
+    everyTime = std::max(1, Tables().Constant(ConstantConfig::EnergySeconds, everyTime));
     UpdataData(false);
     if (data.realTavikConfigId == 0)
         MakeNew();
@@ -196,11 +196,11 @@ void UserDataManager::OnStrengthRefillTick() {
 int UserDataManager::GetUseSkinIDWithSkinType(SkinTP type) const {
     const auto slot = Slot(type);
     if (!slot) return 0;
-    return ConfigMgr::Instance().Skin(data.*slot) ? data.*slot : newPlayer.*slot;
+    return Tables().Skin(data.*slot) ? data.*slot : newPlayer.*slot;
 }
 
 void UserDataManager::SetUseSkinIDWithSkinType(SkinTP type, int skinId) {
-    const ISkin* skin = ConfigMgr::Instance().Skin(skinId);
+    const ISkin* skin = Tables().Skin(skinId);
     if (!skin) {
         CLog::LogByColor(1, 0, 0, 1, "NotContaint");
         return MsgDispatcher::SendMessage(Msg::EndChangeSkin);
@@ -227,7 +227,7 @@ void UserDataManager::SetUseSkinIDWithSkinType(SkinTP type, int skinId) {
 
 bool UserDataManager::CheckWhetherShowTryOutUI() {
     if (data.tryOut_envSkin != 0) return false;
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& setting = Setting();
     if (!Skins().CheckAllEnvSkinLevelUnlock()) {
         if (data.tryOut_giveUpTimes < setting.tryOut_giveUpTimes || !Skins().CurrentUnlockSkinData) return false;
         data.tryOut_giveUpTimes = 0;
@@ -261,7 +261,7 @@ void UserDataManager::AddBossId(int step) {
 
 void UserDataManager::AddCollisionLimitInterval() {
     const int next = data.CollisionLimitInterval + 1;
-    data.CollisionLimitInterval = next > ConfigMgr::Instance().settingConfig.CollisionIntervalLevel + 1 ? 1 : next;
+    data.CollisionLimitInterval = next > Setting().CollisionIntervalLevel + 1 ? 1 : next;
 }
 
 void UserDataManager::SetLastActivityID(int id) {

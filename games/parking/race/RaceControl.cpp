@@ -27,7 +27,7 @@ constexpr const char* CarColors[] = {"blue", "purple", "yellow", "green"};
 constexpr const char* PlayerCarColor = "red";
 
 /// A won level counts at once: the others drive on while its result is shown, or the app closed in front of it.
-int Level() { return LevelControl::I().GetlevelID() + int(LevelControl::I().mlevelDatamanager->data.won); }
+int Level() { return Levels().GetlevelID() + int(Levels().mlevelDatamanager->data.won); }
 int Now() { return TimeHelper::ToTimestamp(GameTaskC::I().GetDateTime()); }
 
 }  // namespace
@@ -93,7 +93,7 @@ bool RaceControl::CheckPopRaceUI() {
     const DateTime today = GameTaskC::I().GetDateTime().Date();
     Race().lastTimePopRaceUI = TimeHelper::ToTimestamp(today.AddDays(1)) - 1;
     Race().todayPassLevel = 0;
-    const std::vector<int>& length = Tables().settingConfig.raceLevelRandom;
+    const std::vector<int>& length = Setting().raceLevelRandom;
     Race().raceBeginLevel = Level();
     Race().raceTargetLevel = Level() + (length.size() == 2 ? RandomHelper::Random(length[0], length[1] + 1) : 1);
     raceManager->OnSave();
@@ -143,7 +143,7 @@ void RaceControl::Advance() {
     Race().raceBeginTime =
         std::min(Race().raceBeginTime, Now());  // else the others would wait for a clock that was ahead
     const int64_t elapsed = Now() - Race().raceBeginTime;
-    const std::vector<int>& seconds = Tables().settingConfig.AIRaceSpeed;  // that each needs for the whole way
+    const std::vector<int>& seconds = Setting().AIRaceSpeed;  // that each needs for the whole way
     const int passed = Level() - Race().raceBeginLevel, length = Race().raceTargetLevel - Race().raceBeginLevel;
     for (size_t i = 0; i < Race().countryData.size(); ++i) {
         RaceProgressData& racer = Race().countryData[i];
@@ -202,7 +202,7 @@ void RaceControl::ClearRaceData() {
 }
 
 int RaceControl::PrizeOf(int place) {
-    const std::vector<int>& gold = Tables().settingConfig.raceReward;
+    const std::vector<int>& gold = Setting().raceReward;
     return place >= 1 && place <= PlacesThatPay && place <= int(gold.size()) ? gold[size_t(place) - 1] : 0;
 }
 

@@ -16,7 +16,7 @@ Image* RaceStartItem::Flag(int index) { return GetComponen<Image>(Format("Border
 void RaceStartItem::SetData(const RaceProgressData& racer) {
     name = RacerLooks::NameOf(racer), spins = racer.player == 0;
     RacerLooks::ShowFlag(Flag(0), racer.countryId);
-    const auto& others = ConfigMgr::Instance().countryConfigList;
+    const auto& others = Tables().countryConfigList;
     for (int i = 1; i < Flags; ++i) {
         Show(Flag(i)->Owner(), spins);
         if (spins) RacerLooks::ShowFlag(Flag(i), RandomHelper::Random(others)->id);

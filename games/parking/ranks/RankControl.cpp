@@ -157,12 +157,12 @@ void RankControl::RefreshPlayerData() {
         if (!row.isPlayer) continue;
         row.AIName = LangText("TAVIK.PlayerNameKey");
         row.dailyAIPassNum = Ranks().dailyPassNum;
-        row.challengeAIPassNum = LevelControl::I().m_challengeLevelDataManager->challengeSuccessCount;
+        row.challengeAIPassNum = Levels().m_challengeLevelDataManager->challengeSuccessCount;
     }
     if (rankManager) rankManager->OnSave();
 }
 
-void RankControl::OnRoadLevelChosen() { SetDailyPassNum(LevelControl::I().GetlevelID()); }
+void RankControl::OnRoadLevelChosen() { SetDailyPassNum(Levels().GetlevelID()); }
 
 void RankControl::AddDailyPassNum(int count) {
     Ranks().dailyPassNum += count;

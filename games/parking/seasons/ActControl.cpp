@@ -72,7 +72,7 @@ void ActControl::OnDispose() {
 
 std::vector<PopUIRegisterEvent> ActControl::PopUps() {
     const auto warmUpIsDue = [] {
-        return UIModuleHelp::Get("ActivityUI") && LevelControl::I().Mode().facts.isOnRoad && I().CheckPopWarmUI(Circus);
+        return UIModuleHelp::Get("ActivityUI") && Levels().Mode().facts.isOnRoad && I().CheckPopWarmUI(Circus);
     };
     return {{PopUIRegisterType::OnLevelStart, "Proj_Tavik.UI.ActivityMenu", "CActivityWarmUpUI", warmUpIsDue, true}};
 }
@@ -189,7 +189,7 @@ bool ActControl::CheckPopWarmUI(int activity) {
     const auto level = row && row->launchParams.size() > 1 ? ParseInt(row->launchParams[1]) : std::nullopt;
     const auto info = std::find_if(actTimeInfos.begin(), actTimeInfos.end(),
                                    [activity](const ActTimeInfo& one) { return one.actID == activity; });
-    const bool due = level && LevelControl::I().GetlevelID() >= *level && info != actTimeInfos.end() &&
+    const bool due = level && Levels().GetlevelID() >= *level && info != actTimeInfos.end() &&
                      info->StartCountdowm >= 1 && info->NoticeCountdown < 0 &&
                      User().userData.lastActivityID != activity;
     if (due && activity != RoadTrip) User().SetLastActivityID(activity);

@@ -34,7 +34,7 @@ void ActDataManager::Begin(BLLActivityTaskBase& task) const {
 }
 
 void ActDataManager::InitActivityData(const OrderedMap<int, Ref<BLLAcitivityBase>>& activities) {
-    const ConfigMgr& tables = ConfigMgr::Instance();
+    const ConfigMgr& tables = Tables();
     for (const auto& [id, row] : tables.dicBLLActivity) {
         if (row.isActive == 0) continue;
         const auto* shared = CommonGameModule::ActivityConfigMgr::I().activityDic.Find(id);

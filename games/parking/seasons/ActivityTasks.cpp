@@ -95,14 +95,14 @@ void BLLActivityTask_Collect::BuildRewardList() {
     const auto add = [this](int lv, int type, size_t count) {
         for (int place = 1; place <= int(count); ++place) Data().CollectRewardInfo.push_back({lv, place, type});
     };
-    for (const auto& [lv, row] : ConfigMgr::Instance().dicChristmasAct) {
+    for (const auto& [lv, row] : Tables().dicChristmasAct) {
         add(row.Lv, 0, row.basicReward.size());
         add(row.Lv, 1, row.advancedReward.size());
     }
 }
 
 bool BLLActivityTask_Collect::isCollectFinished() const {
-    return Data().CurLevelID >= int(ConfigMgr::Instance().dicChristmasAct.Count());
+    return Data().CurLevelID >= int(Tables().dicChristmasAct.Count());
 }
 
 GetRewardStatus BLLActivityTask_Collect::GetCollectState(int lv, int rewardType, int rewardId) const {
@@ -164,8 +164,7 @@ void BLLActivityTask_RoadTrip::InitTaskData(const TaskRecord& saved) {
 
 void BLLActivityTask_RoadTrip::AddRoadTripScore(int value) {
     if (IsArriveTarget() || !Data().isStartTrip) return;
-    Data().score =
-        Utils::Sum(Data().score, value == -1 ? ConfigMgr::Instance().settingConfig.RoadCollectActScore : value);
+    Data().score = Utils::Sum(Data().score, value == -1 ? Setting().RoadCollectActScore : value);
     CLog::LogByColor(0, 1, 1, 1, Format("公路活动,增加积分{0}", Data().score));
 }
 

@@ -22,7 +22,7 @@ const char* LacksText(TaskType type) {
 }  // namespace
 
 BLLActivityTaskBase* GetActivityTaskBaseById(int taskId) {
-    const BLLTaskConfig* row = ConfigMgr::Instance().dicBLLTask.Find(taskId);
+    const BLLTaskConfig* row = Tables().dicBLLTask.Find(taskId);
     const ClassInfo* info = row ? ClassRegistry::I().Find("Proj_Tavik.Activity." + row->className) : nullptr;
     Object* made = info && info->create ? info->create() : nullptr;
     auto* task = dynamic_cast<BLLActivityTaskBase*>(made);

@@ -117,7 +117,7 @@ void RoadTripUI::CreateRoads() {
                 part->SetParent(Content.Get(), Keep::World);
                 part->SetFirst();
             }
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Car)))
+    if (const ISkin* skin = Tables().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Car)))
         UIExtension::SetSprite(car->Get<Image>(), skin->skin_icon, skin->skin_iconAtlas);
     PlaceCar();
 }

@@ -13,7 +13,7 @@ namespace Proj_Tavik::UI::MainMenu {
 
 void ValentineSignInItem::SetData(int dayIndex, int activityID) {
     SetText(txt_day, LangText("TAVIK.Valentine.loginIndays", dayIndex + 1));
-    const auto& presents = ConfigMgr::Instance().settingConfig.valuntineLoginRewardNum;
+    const auto& presents = Setting().valuntineLoginRewardNum;
     if (dayIndex < int(presents.size()) && presents[size_t(dayIndex)].datas.size() > 1) {
         const auto& present = presents[size_t(dayIndex)].datas;
         const RewardView reward{present[0], present[1]};
@@ -54,7 +54,7 @@ void ValentineChallengeItem::SetData(const VChallengeLevelConfig& row, int activ
 void ValentineChallengeItem::StartChallenge() {
     ReportMediator::BreakPauseState();
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::VChallengeLevelModel});
-    LevelControl& levels = LevelControl::I();
+    LevelControl& levels = Levels();
     levels.SetLevelControlCurrentID(challengeID);
     levels.CurrentActivityID = activityID;
     levels.StartLevel();

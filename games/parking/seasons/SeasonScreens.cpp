@@ -32,7 +32,7 @@ int Today(int activity) { return ActControl::I().GetLoginInAddUpDays(activity); 
 
 /// Kind and amount of that day's.
 const std::vector<int>* PresentOf(int day) {
-    const auto& presents = ConfigMgr::Instance().settingConfig.valuntineLoginRewardNum;
+    const auto& presents = Setting().valuntineLoginRewardNum;
     CLog::LogByColor(1, 0, 0, 1, Format("当前签到天数{0}", day));
     if (day < 1 || day > int(presents.size())) return nullptr;
     const auto& present = presents[size_t(day - 1)].datas;
@@ -81,7 +81,7 @@ void VActivityUI::OpenLater() {
         signInItems.emplace_back(NewItem<ValentineSignInItem>(SignInTemplate.Get(), loginPartContainer.Get()));
     const int first = 2 * activityID - 4002001;  // each season has two levels
     for (int id = first; id < first + Levels; ++id) {
-        const VChallengeLevelConfig* row = ConfigMgr::Instance().dicVChallengeLevel.Find(id);
+        const VChallengeLevelConfig* row = Tables().dicVChallengeLevel.Find(id);
         if (!row) {
             Log::Error(Format("活动挑战配置不存在:{0}", id));
             continue;
@@ -135,13 +135,13 @@ Routine VActivityWarmUpUI::CountDown() {
 
 void VActivityEndUI::OpenLater() {
     ParkingScreen::OpenLater();
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>()))
+    if (const ISkin* skin = Tables().Skin(GetArg<int>()))
         UIExtension::SetSprite(ImageSmall.Get(), skin->skin_icon, skin->skin_iconAtlas);
     OnTap(btnAccept, [this] { Accept(); });
 }
 
 void VActivityEndUI::Accept() {
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(GetArg<int>()))
+    if (const ISkin* skin = Tables().Skin(GetArg<int>()))
         User().SetUseSkinIDWithSkinType(SkinTP(skin->skin_tp), skin->skin_id);
     CloseSelf();
     MsgDispatcher::SendMessage(Msg::Complete);

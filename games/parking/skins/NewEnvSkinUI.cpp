@@ -13,7 +13,7 @@ constexpr float ResultSeconds = 2, NoAfter = 1.5f;  // the result is seen first;
 void NewEnvSkinUI::OpenLater() {
     ParkingScreen::OpenLater();
     skinId = GetArg<int>();
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(skinId))
+    if (const ISkin* skin = Tables().Skin(skinId))
         UIExtension::SetTexturesSprite(EnvSkinImage.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId));
     OnTap(btn_notGet, [this] { OnNotGetClick(); });
     const auto give = [](int skin) {

@@ -37,7 +37,7 @@ constexpr float ScreenWidth = 1080, SlideSeconds = 0.2f;
 constexpr int RollSteps = 5;
 constexpr float RollStep = 0.2f, ApplySeconds = 0.2f;
 
-int GoldOfAVideo() { return ConfigMgr::Instance().Constant(ConstantConfig::GoldOfAVideo, 0); }
+int GoldOfAVideo() { return Tables().Constant(ConstantConfig::GoldOfAVideo, 0); }
 
 }  // namespace
 
@@ -213,7 +213,7 @@ void SkinMall_01UI::RecycleLastPageItems() {
 // --- choosing ---
 
 void SkinMall_01UI::OnSelectUnlockSkinID(int skinId) {
-    const ISkin* skin = ConfigMgr::Instance().Skin(skinId);
+    const ISkin* skin = Tables().Skin(skinId);
     if (!skin) return;
     const auto kind = SkinTP(skin->skin_tp);  // its page may be on the way out
     if (skinId != User().GetUseSkinIDWithSkinType(kind))
@@ -257,7 +257,7 @@ void SkinMall_01UI::UpdateGoldLockShow() {
         else
             gold_lock_car_skins.push_back(id);
     }
-    const auto& prices = ConfigMgr::Instance().dicSkinMallUnlockGold;
+    const auto& prices = Tables().dicSkinMallUnlockGold;
     CLog::Log(Format("UpdateGoldLockShow,unlockCount:{0},Keys.Count:{1}", owned, prices.Count()));
     const SkinMallUnlockGoldConfig* price = prices.Find(std::min(owned + 1, int(prices.Count())));
     if (!price) gold_lock_car_skins.clear();  // what has no price isn't sold

@@ -16,7 +16,7 @@ constexpr float CancelAfter = 1.5f, CloseAfter = 2;
 
 void TryOutBase::ShowSkin(int skinId) {
     Show(btnCancel, false);
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(skinId))
+    if (const ISkin* skin = Tables().Skin(skinId))
         UIExtension::SetTexturesSprite(skinIcon.Get(), ResLoaderUIImg::GetSceneShowSpPath(skin->showResId), true);
 }
 
@@ -73,9 +73,9 @@ void TryOutUI::TryOut() {
     if (Skins().Has(user.env_Skin)) user.tryOut_tryOutBefore = user.env_Skin;
     ChangeSkinAndClose(skin, btnTryOut.Object());
     user.tryOut_envSkin = 1;  // after the change, which ends any other try-out
-    user.tryOut_times = ConfigMgr::Instance().settingConfig.tryOut_totalTimes;
+    user.tryOut_times = Setting().tryOut_totalTimes;
     User().OnSave();  // the change was saved as his own choice: killed now, he would keep the scenery for good
-    ReportMediator::ReportDevelopTrail("0", LevelControl::I().GetlevelID(), ToText(skin), "skin_trail");
+    ReportMediator::ReportDevelopTrail("0", Levels().GetlevelID(), ToText(skin), "skin_trail");
 }
 
 // --- the end ---

@@ -36,7 +36,7 @@ void PassLevel() {
 void AddItem(int item, int count) { CommonGameModule::GlobalItemManager::Instance().AddRewards({{item, count}}); }
 
 void GetAllSkins() {
-    for (const auto& [id, row] : ConfigMgr::Instance().dicSkinMallAfterProcessCheck) {
+    for (const auto& [id, row] : Tables().dicSkinMallAfterProcessCheck) {
         GameSkinData record = Skins().GetGameSkinDataWithID(id);
         record.get_status = GameSkinData::Got;
         Skins().SaveSkinData(record);

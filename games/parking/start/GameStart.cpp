@@ -40,7 +40,7 @@ Routine GameStart::OpenLoadingUI() {
 
 void GameStart::MnieGameProjectSetting() {
     GameStartBase::MnieGameProjectSetting();
-    BigNumExtension::SetBigNumSymbol(ConfigMgr::Instance().GetLargNum());
+    BigNumExtension::SetBigNumSymbol(Tables().GetLargNum());
 }
 
 void GameStart::RegisterLogicCtr() {

@@ -64,7 +64,7 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
 void ProcedureStarGame::EnterHome() {
     CLog::Log(Format("当前语言:{0}", EnumName(LangModule::I().LangType())));
     CLog::Log(Format("当前是否是发布版本:{0}", GlobalData::IsReleaseVersion()));
-    LevelControl& levels = LevelControl::I();
+    LevelControl& levels = Levels();
     if (levels.mlevelDatamanager->data.won) levels.NormalLevelComplete();  // the app was ended in front of the result
     Travel().ReturnGold();
     levels.InitStatChapter();
@@ -80,7 +80,7 @@ Routine ProcedureStarGame::Start() {
     PopUIManger::RegisterEvents();
     UserDataPrefs::SetInt("GoToTavik", 0);
     UserDataPrefs::SetString("LeaveTavikState", "");
-    LevelControl::I().PreloadGameScene(scope.Guard([this] { OnGameSceneLoaded(); }));
+    Levels().PreloadGameScene(scope.Guard([this] { OnGameSceneLoaded(); }));
     RaceControl::I().PlayMusic();
     co_return;
 }
@@ -100,8 +100,8 @@ void ProcedureStarGame::OnCityLoaded() {
     Progress(0.15f);
     if (UIModuleHelp::Get("Tavik_LoadingUI")) return;  // it starts the first level when its bar is full
     MsgDispatcher::SendMessage(Msg::ResetLevelState);
-    LevelControl::I().CurrentID = LevelControl::I().GetlevelID();
-    LevelControl::I().StartLevel();
+    Levels().CurrentID = Levels().GetlevelID();
+    Levels().StartLevel();
 }
 
 void ProcedureStarGame::ChangeToExit() { ChangeState<ProcedureExitGame>(machine.Get()); }

@@ -36,8 +36,7 @@ PlayerControl* BoardInput::PickCarUnderTouch(const Touch& touch) const {
     const Camera* camera = Game().mainCamera();
     if (!camera || Pointers::OverCanvas(touch.id)) return nullptr;
     const auto ray = camera->ScreenToRay(touch.position);
-    auto* car =
-        BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask(LayConst::playerLay())).Get<PlayerControl>();
+    auto* car = BoxWorld::Ray(ray.origin, ray.direction, 1000, LayConst::Cars()).Get<PlayerControl>();
     return car && car->EnabledSelf() ? car : nullptr;  // those on the road drive by themselves
 }
 

@@ -19,13 +19,13 @@ namespace Proj_Tavik {
 
 void PlayerControl::Bump(const BoxHit& hit) {
     GameManager& game = *GameManager::Instance();
-    static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay());
     const Vec3 way = DriveWay();
     // Two may stand side by side.
     SceneObject* first = hit.Object();
     SceneObject* second = nullptr;
     for (float side : {-Corner, Corner})
-        if (const BoxHit other = BoxWorld::Ray(Eye() + Owner()->Right() * side, way, CarHalfLenth() + 0.1f, solid);
+        if (const BoxHit other =
+                BoxWorld::Ray(Eye() + Owner()->Right() * side, way, CarHalfLenth() + 0.1f, LayConst::Solid());
             other && other.Object() != first)
             second = other.Object();
     for (SceneObject* bumped : {first, second}) {

@@ -41,7 +41,7 @@ void GameManager::OnCreated() {
 }
 
 void GameManager::OnFirstFrame() {
-    const ConfigMgr& tables = ConfigMgr::Instance();
+    const ConfigMgr& tables = Tables();
     upDownInterval = float(tables.settingConfig.UpDownInterval);
     PlayerControl::sensitive = 0.1f * float(tables.Constant(ConstantConfig::SwipeThreshold, 60));
     if (const ISkin* trail = tables.Skin(User().GetUseSkinIDWithSkinType(SkinTP::Trail)))

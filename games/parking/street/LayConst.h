@@ -10,6 +10,17 @@ struct LayConst {
     static int wallLay() { return Layers::Find("GameNPC4"); }
     static int RoadCenterLay() { return Layers::Find("GameNPC3"); }
     static constexpr const char* Player = "Player";
+
+    // what rays meet
+    static int Cars() {
+        static const int mask = Layers::Mask(playerLay());
+        return mask;
+    }
+    /// What stops a car.
+    static int Solid() {
+        static const int mask = Cars() | Layers::Mask(wallLay());
+        return mask;
+    }
 };
 
 }  // namespace Proj_Tavik

@@ -42,7 +42,7 @@ LevelLoader::Rows LevelLoader::ReadRows(std::string_view text, const std::string
             Log::Error(Format("表[{0}]中有相同键({1})", "LevelGenerateRuleConfig", row.id));
             continue;
         }
-        const SceneModelConfig* model = ConfigMgr::Instance().dicSceneModel.Find(row.model_id);
+        const SceneModelConfig* model = Tables().dicSceneModel.Find(row.model_id);
         if (!model) Log::Error(Format("{0}: row {1} names model {2}, which there isn't", name, row.id, row.model_id));
         cars += model && model->IsCar();
         rows.push_back(std::move(row));  // also an unknown one: places count
@@ -107,7 +107,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
 
     const bool rebuild = !sceneBuilder || sceneBuilder->levelID() != levelRows[0].level_id;
     if (!sceneBuilder) sceneBuilder = New<GameSceneBuilder>(*game->roadMeshGenerate);
-    sceneBuilder->InitGameSceneBuilder(ConfigMgr::Instance().dicLevelCamera.Find(levelID), levelRows);
+    sceneBuilder->InitGameSceneBuilder(Tables().dicLevelCamera.Find(levelID), levelRows);
     MsgDispatcher::SendMessage(Msg::OnLevelLoadFinish);
     if (rebuild && setting.TransitionsDark && SceneCurtain::open) {
         CLog::Log("LoadLevel6:DoSceneDark");
@@ -121,7 +121,7 @@ Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFini
         if (SceneCurtain::open) SceneCurtain::open->DoSceneLight();
         MsgDispatcher::SendMessage(Msg::DoSceneLight);
     }
-    if (const ISkin* scenery = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Env)))
+    if (const ISkin* scenery = Tables().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Env)))
         MsgDispatcher::SendMessage(Msg::OnChangeEnvSkin, {scenery});
     game->OnLevelLoadFinish(sceneBuilder->Cars(), sceneBuilder->GetUpDownObstacles());
     StreetShow::DropIn();

@@ -43,7 +43,7 @@ void NPCControl::ComeBack() {
     StartUp();
     const auto isFree = [](Vec2 point) {
         std::array<BoxHit, 1> car;
-        return BoxWorld::Sphere({point.x, 0.5f, point.y}, 1, car, Layers::Mask(LayConst::playerLay())) == 0;
+        return BoxWorld::Sphere({point.x, 0.5f, point.y}, 1, car, LayConst::Cars()) == 0;
     };
     const auto free = std::find_if(pathPoints.begin(), pathPoints.end(), isFree);
     if (free != pathPoints.end()) BeginAt(static_cast<size_t>(free - pathPoints.begin()));
@@ -64,7 +64,7 @@ void NPCControl::SetWalking(bool walks) {
 // --- the figure ---
 
 void NPCControl::ChangeModel() {
-    const ISkin* skin = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Npc));
+    const ISkin* skin = Tables().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Npc));
     if (!skin) return;
     wanted = "Model/Role/" + skin->skin_attribute;
     if (const auto* known = modelCache.Find(wanted); known && *known) return Show(known->Get());
@@ -118,8 +118,7 @@ void NPCControl::OnUpdate() {
         pathIndex = (pathIndex + 1) % pathPoints.size();
         Aim();
     }
-    SetWalking(!BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.2f, 0), Owner()->Forward(), Sight,
-                              Layers::Mask(LayConst::playerLay())));
+    SetWalking(!BoxWorld::Ray(Owner()->Position() + Vec3(0, 0.2f, 0), Owner()->Forward(), Sight, LayConst::Cars()));
 }
 
 void NPCControl::AngerAndStop(SceneObject* car) {

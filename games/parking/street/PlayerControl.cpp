@@ -43,7 +43,7 @@ Vec2 AxisOnScreen(const SceneObject& car) {
 // --- coming to the board ---
 
 void PlayerControl::OnCreated() {
-    const ConfigMgr& tables = ConfigMgr::Instance();
+    const ConfigMgr& tables = Tables();
     moveSpeed = float(tables.Constant(ConstantConfig::DriveSpeed, 16));
     Owner()->SetLayer(LayConst::playerLay());
     Owner()->SetTag(LayConst::Player);
@@ -172,12 +172,11 @@ void PlayerControl::Step(float delta) {
 /// Cars and walls count as soon as they reach into the lane, as others may have stopped with their nose in it. People
 /// at its edge are spared.
 PlayerControl::Ahead PlayerControl::LookAhead(float step) const {
-    static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay()),
-                     people = Layers::Mask(LayConst::npcLay());
+    static const int people = Layers::Mask(LayConst::npcLay());
     const struct {
         float side;
         int layers;
-    } lines[] = {{-Corner, solid}, {Corner, solid}, {-0.5f, people}, {0.5f, people}};
+    } lines[] = {{-Corner, LayConst::Solid()}, {Corner, LayConst::Solid()}, {-0.5f, people}, {0.5f, people}};
     BoxHit nearest;
     for (const auto& line : lines) {
         const Vec3 from = Eye() + Owner()->Right() * line.side;
@@ -188,10 +187,9 @@ PlayerControl::Ahead PlayerControl::LookAhead(float step) const {
 }
 
 bool PlayerControl::IsFollowedWithin(float distance) const {
-    static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay());
     for (const float side : {-Corner, Corner}) {
         const Vec3 from = Eye() + Owner()->Right() * side;
-        if (BoxWorld::Ray(from, DriveWay() * -1.f, CarHalfLenth() + distance, solid)) return true;
+        if (BoxWorld::Ray(from, DriveWay() * -1.f, CarHalfLenth() + distance, LayConst::Solid())) return true;
     }
     return false;
 }
@@ -283,12 +281,11 @@ void PlayerControl::LookAlongRoad() {
 }
 
 bool PlayerControl::RoadIsTaken() const {
-    static const int cars = Layers::Mask(LayConst::playerLay());
     const Vec3 ahead = DriveWay(), side = Owner()->Right() * (moveDir < 0 ? 1.f : -1.f);  // from where the others come
     const float half = CarHalfLenth();
-    return BoxWorld::Ray(Eye() - side + ahead * (half + 1), side, 2 * half + 1, cars) ||
-           BoxWorld::Ray(Eye() + side * 0.9f + ahead * (half + 0.1f), side, 1, cars) ||
-           BoxWorld::Ray(Eye() + ahead * half, ahead, 2, cars);
+    return BoxWorld::Ray(Eye() - side + ahead * (half + 1), side, 2 * half + 1, LayConst::Cars()) ||
+           BoxWorld::Ray(Eye() + side * 0.9f + ahead * (half + 0.1f), side, 1, LayConst::Cars()) ||
+           BoxWorld::Ray(Eye() + ahead * half, ahead, 2, LayConst::Cars());
 }
 
 void PlayerControl::OnEnterRoadWithAstar() {

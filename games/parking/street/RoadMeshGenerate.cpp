@@ -119,7 +119,7 @@ SceneObject* RoadMeshGenerate::Scenery(const std::string& name) const {
 }
 
 Routine RoadMeshGenerate::LoadScenery() {
-    const ISkin* skin = ConfigMgr::Instance().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Env));
+    const ISkin* skin = Tables().Skin(User().GetUseSkinIDWithSkinType(SkinTP::Env));
     if (!skin) co_return;
     const std::string name = skin->skin_attribute;
     const std::string path = "Prefabs/GamePrefabs/" + name;

@@ -52,11 +52,12 @@ void StreetShow::Touched(PlayerControl& car) {
 
 /// Only where it has room.
 void StreetShow::RunArrows(PlayerControl& car, float way, int first) {
-    static const int solid = Layers::Mask(LayConst::playerLay()) | Layers::Mask(LayConst::wallLay());
     const Vec3 ahead = car.Owner()->Forward() * way, middle = car.Owner()->Position();
     const float half = car.CarHalfLenth();
     for (float side : {-0.5f, 0.5f})
-        if (BoxWorld::Ray(middle + Vec3(0, 0.3f, 0) + car.Owner()->Right() * side, ahead, half + 0.8f, solid)) return;
+        if (BoxWorld::Ray(middle + Vec3(0, 0.3f, 0) + car.Owner()->Right() * side, ahead, half + 0.8f,
+                          LayConst::Solid()))
+            return;
     for (int i = 0; i < ArrowsAhead; ++i) {
         SceneObject* arrow = arrows->Child(first + i);
         if (!arrow) return;

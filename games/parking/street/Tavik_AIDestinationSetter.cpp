@@ -41,12 +41,11 @@ void Tavik_AIDestinationSetter::OnFixedStep() {
 
 /// Who is nearer to the way out goes first: else one that turns in and one that comes along would wait for each other.
 bool Tavik_AIDestinationSetter::CarIsAhead() const {
-    static const int cars = Layers::Mask(LayConst::playerLay());
     const Vec3 from = Owner()->Position() + Vec3(0, 0.3f, 0);
-    std::array<BoxHit, 4> found{BoxWorld::Ray(from, Owner()->Forward(), maxHitDistance, cars)};
+    std::array<BoxHit, 4> found{BoxWorld::Ray(from, Owner()->Forward(), maxHitDistance, LayConst::Cars())};
     // One that turns in backwards looks away from the road, and may come to stand in another car. No ray finds that one
     // then, and they would drive to the gate as one.
-    BoxWorld::Sphere(from, 0.1f, std::span(found).subspan(1), cars);
+    BoxWorld::Sphere(from, 0.1f, std::span(found).subspan(1), LayConst::Cars());
     return std::any_of(found.begin(), found.end(), [this](const BoxHit& hit) {
         const auto* other = hit && hit.Object()->Tag() == LayConst::Player ? hit.Get<PathFollower>() : nullptr;
         return other && other->Enabled() && other->DistanceLeft() < Follower()->DistanceLeft();

@@ -28,9 +28,7 @@ void UpDownObstacle::OnLateUpdate() {
     if (ring && sunk != ringFor) ring->SetLocalPosition({0, ringFor = sunk, 0});
 }
 
-bool UpDownObstacle::CarIsAbove() const {
-    return bool(BoxWorld::Ray(foot, Vec3::Up(), 20, Layers::Mask(LayConst::playerLay())));
-}
+bool UpDownObstacle::CarIsAbove() const { return bool(BoxWorld::Ray(foot, Vec3::Up(), 20, LayConst::Cars())); }
 
 void UpDownObstacle::UpDownTween(bool down) {
     if (down) {

@@ -74,8 +74,8 @@ void DailyTaskBase::OpenLater() {
     SetTaskRedPoint(TaskTP::weeklyTask);
 
     MsgDispatcher::SendMessage(Msg::HideChallengeGuide);
-    const LevelControl& levels = LevelControl::I();
-    if (levels.CanShowTaskGuide() && levels.GetlevelID() >= ConfigMgr::Instance().settingConfig.UnLockTaskGuide)
+    const LevelControl& levels = Levels();
+    if (levels.CanShowTaskGuide() && levels.GetlevelID() >= Setting().UnLockTaskGuide)
         levels.userDataManager->userData.isFinishTaskGuide = true;
 }
 
@@ -160,7 +160,7 @@ void DailyTaskBase::ShowLiveness() {
 }
 
 void DailyTaskUI::ShowProgress(int points, const Boxes&) {
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& setting = Setting();
     const int whole = Page() == TaskTP::dailyTask ? setting.daiilylivenessValue : setting.weeklylivenessValue;
     const float part = whole > 0 ? std::clamp(float(points) / float(whole), 0.f, 1.f) : 0;
     Img_Progress->SetValueSilently(part);

@@ -31,7 +31,7 @@ FailScreen::FailScreen(const Names& names)
       ticketGroup{this, names.ticketGroup},
       reason{this, names.reason} {}
 
-int FailScreen::LevelID() const { return LevelControl::I().CurrentID; }
+int FailScreen::LevelID() const { return Levels().CurrentID; }
 
 void FailScreen::OpenLater() {
     ParkingScreen::OpenLater();

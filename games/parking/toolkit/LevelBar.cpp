@@ -60,7 +60,7 @@ void LevelBar::RefreshTime() {
 
 void LevelBar::Quit() {
     CloseSelf();
-    LevelControl::I().Mode().Quit();
+    Levels().Mode().Quit();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -11,7 +11,7 @@ namespace Proj_Tavik {
 
 void BindVideoReward(UIVideoBtn* button, UIObject* view, const VideoReward& reward, std::function<void()> show) {
     if (!button) return;
-    button->AddVideoPlayCallBack({&LevelControl::I(), [] { LevelControl::I().ClickAd(); }});
+    button->AddVideoPlayCallBack({&Levels(), [] { Levels().ClickAd(); }});
     reward.Bind(button, view, std::move(show));
 }
 

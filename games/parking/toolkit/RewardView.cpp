@@ -29,7 +29,7 @@ constexpr struct {
 bool RewardView::IsSkin() const {
     const bool isItem =
         std::any_of(std::begin(icons), std::end(icons), [this](const auto& icon) { return icon.kind == kind; });
-    return !isItem && ConfigMgr::Instance().Skin(kind) != nullptr;
+    return !isItem && Tables().Skin(kind) != nullptr;
 }
 
 RewardView RewardView::Of(int kind, int64_t amount) {
@@ -48,8 +48,7 @@ std::vector<RewardView> RewardView::Of(const std::vector<CommonGameModule::ListA
 void RewardView::ShowIcon(Image* image) const {
     for (const auto& icon : icons)
         if (icon.kind == kind) return UIExtension::SetSprite(image, icon.sprite, icon.atlas);
-    if (const ISkin* skin = ConfigMgr::Instance().Skin(kind))
-        UIExtension::SetSprite(image, skin->skin_icon, skin->skin_iconAtlas);
+    if (const ISkin* skin = Tables().Skin(kind)) UIExtension::SetSprite(image, skin->skin_icon, skin->skin_iconAtlas);
 }
 
 void RewardView::Give(const std::string& reportedAs) const {
@@ -59,7 +58,7 @@ void RewardView::Give(const std::string& reportedAs) const {
         ReportMediator::ReportGoldItemAdd(int(amount), reportedAs, false);
     } else if (IsSkin()) {
         Skins().Give(kind);
-        User().SetUseSkinIDWithSkinType(SkinTP(ConfigMgr::Instance().Skin(kind)->skin_tp), kind);
+        User().SetUseSkinIDWithSkinType(SkinTP(Tables().Skin(kind)->skin_tp), kind);
     } else {
         CommonGameModule::GlobalItemManager::Instance().AddRewards({{kind, amount}});
     }

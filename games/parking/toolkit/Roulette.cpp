@@ -9,7 +9,7 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 constexpr int FramesLit = 15;
-const std::vector<int>& Multipliers() { return ConfigMgr::Instance().settingConfig.GoldMultiply; }
+const std::vector<int>& Multipliers() { return Setting().GoldMultiply; }
 }  // namespace
 
 Roulette::Roulette(OutletOwner* window, const char* product)

@@ -23,8 +23,8 @@ void TipControl::OnDispose() {
     Drop();
 }
 
-float TipControl::animaInTime() { return float(ConfigMgr::Instance().settingConfig.TipUIAnimaInTime); }
-float TipControl::stayTime() { return float(ConfigMgr::Instance().settingConfig.TipUIAnimaStayTime); }
+float TipControl::animaInTime() { return float(Setting().TipUIAnimaInTime); }
+float TipControl::stayTime() { return float(Setting().TipUIAnimaStayTime); }
 
 void TipControl::ShowTip(const std::string& text, TipAnima, TipAnima) {
     if (auto* window = UIModule::I().GetUI<TipTextUI>())

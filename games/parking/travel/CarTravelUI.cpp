@@ -36,7 +36,7 @@ void CarTravelUI::InitializeComponent() {
     Listen(Msg::ShowTravelUI, Bind<&CarTravelUI::OnShowTravelUI>(this));
     OnTap(btn_cancel, [this] {
         CloseSelf();
-        LevelControl::I().BackToNormalLevels();
+        Levels().BackToNormalLevels();
     });
     OnTap(btn_curStation, [this] { ToCurrentStation(); });
     OnTap(btn_postCard, [] { UIModuleHelp::Open("PostCardUI"); });
@@ -133,8 +133,8 @@ void CarTravelUI::OnSpendStartClick() {
 void CarTravelUI::StartStation() {
     Show(Content, false);  // its buttons would stand over the meadow into which the map fades
     ReportMediator::BreakPauseState();
-    LevelControl::I().CurrentID = Travel().GetCurStationID();
-    LevelControl::I().StartLevel();
+    Levels().CurrentID = Travel().GetCurStationID();
+    Levels().StartLevel();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -19,7 +19,7 @@ void PostcardItem::SetData(int type) {
                                       "TAVIK.PostCardUI.type_friends"};
     SetText(Txt_type, type >= 0 && type < int(std::size(titles)) ? LangText(titles[type]) : std::string());
     Show(cardTemplate, false);
-    for (const auto& [id, row] : ConfigMgr::Instance().dicPostCard) {
+    for (const auto& [id, row] : Tables().dicPostCard) {
         if (row.type != type) continue;
         NewItem<CardItem>(cardTemplate.Get(), Go_postcard.Get())->SetData(id);
         RewardView{row.rewardID, 1}.ShowIcon(Img_reward.Get());

@@ -22,7 +22,7 @@ float MapEnd() { return std::max(MapBegin, TravelMap::PlaceOf(Travel().StationCo
 
 Vec2 TravelMap::PlaceOf(int station) {
     if (station == Begin) return {0, -210};
-    const auto* row = ConfigMgr::Instance().dicTravelLevel.Find(station);
+    const auto* row = Tables().dicTravelLevel.Find(station);
     return row && row->TargetPos.size() > 1 ? Vec2(row->TargetPos[0], row->TargetPos[1]) : Vec2();
 }
 
@@ -91,7 +91,7 @@ void StationGenerate::Show(Leg& leg, int country) {
 /// Each country has a landmark of its own. Its island comes when it is first seen, and stays.
 void StationGenerate::ShowIsland(int country, bool shown) {
     if (const auto* island = islands.Find(country)) return GameFramework::Show(island->Get(), shown);
-    const auto* city = ConfigMgr::Instance().dicTravelLevel.Find((country + 1) * TravelControl::perCity);
+    const auto* city = Tables().dicTravelLevel.Find((country + 1) * TravelControl::perCity);
     if (!shown || !city) return;
     islands.Put(country, nullptr);
     ResLoadHelper::LoadPrefab("Travel/" + city->LangKey, [self = Ref(this), country](Resources::ResourcesInfo* info) {

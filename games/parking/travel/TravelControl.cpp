@@ -202,8 +202,8 @@ void TravelControl::GM_SetTravelLevelId(int id) {
     if (id < 1 || id >= StationCount()) return;
     GameFramework::MsgDispatcher::SendMessage(Msg::ResetLevelState);
     while (GetCurStationID() < id) PassStation();
-    LevelControl::I().CurrentID = id;
-    LevelControl::I().StartLevel();
+    Levels().CurrentID = id;
+    Levels().StartLevel();
 }
 
 void TravelControl::UnLockAllPostcard() {

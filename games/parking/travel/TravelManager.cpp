@@ -44,7 +44,7 @@ void TravelManager::TellOthers() {
 /// Later versions may have more stations and postcards. Each won station has brought a piece: those that were won when
 /// there was none left bring it now.
 void TravelManager::FillRecord() {
-    const ConfigMgr& tables = ConfigMgr::Instance();
+    const ConfigMgr& tables = Tables();
     for (const auto& [id, row] : tables.dicTravelLevel)
         if (!Has(data.StationInfoList, id))
             data.StationInfoList.push_back({.id = id, .isCityStation = row.IsCityStation == 1});
@@ -68,7 +68,7 @@ void TravelManager::FillRecord() {
 }
 
 void TravelManager::RefreshStatus() {
-    const ConfigMgr& tables = ConfigMgr::Instance();
+    const ConfigMgr& tables = Tables();
     std::map<int, bool> complete;  // by type
     for (const PostCardInfo& card : data.PostCardInfoList)
         if (const auto* row = tables.dicPostCard.Find(card.id); row && row->type >= 0)

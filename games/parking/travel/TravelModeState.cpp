@@ -34,7 +34,7 @@ TravelModeState::TravelModeState()
 
 void TravelModeState::OnEnter(Machine* machine) {
     GameModeStateBase::OnEnter(machine);
-    LevelControl::I().PopInsert(false);
+    Levels().PopInsert(false);
 }
 
 /// Also from the middle of a station, to the city: its try is over, and its gold doesn't come back.
@@ -44,7 +44,7 @@ void TravelModeState::OnLeave(Machine* machine, bool isShutdown) {
 }
 
 void TravelModeState::BackToRoad() {
-    LevelControl::I().PopInsert(false);
+    Levels().PopInsert(false);
     ShowStreet();
 }
 
@@ -53,7 +53,7 @@ int TravelModeState::GetLoopLevelID(int id) const {
 }
 
 std::optional<LevelToPlay> TravelModeState::FindLevel() const {
-    const TravelLevelConfig* row = Travel().GetTravelConfig(GetLoopLevelID(LevelControl::I().CurrentID));
+    const TravelLevelConfig* row = Travel().GetTravelConfig(GetLoopLevelID(Levels().CurrentID));
     if (!row) return {};
     return LevelToPlay{row->id, row->load_level_id, row->step_limit, row->limit_time};
 }

@@ -24,7 +24,7 @@ TravelLevelUI::TravelLevelUI()
                 .stepsChanged = Msg::TravelStep,
                 .timeChanged = Msg::TravelTime}) {}
 
-std::string TravelLevelUI::Title() const { return LangText("TAVIK.TravelLevelUI.Tittle", LevelControl::I().CurrentID); }
+std::string TravelLevelUI::Title() const { return LangText("TAVIK.TravelLevelUI.Tittle", Levels().CurrentID); }
 
 // --- a piece ---
 

@@ -33,7 +33,7 @@ void BuildUI::InitializeComponent() {
 }
 
 void BuildUI::Refresh() {
-    const AreaConfig* area = ConfigMgr::Instance().dicArea.Find(GetArg<int>(0));
+    const AreaConfig* area = Tables().dicArea.Find(GetArg<int>(0));
     const DecorateConfig* row = Building();
     if (!area || !row) return;
     SetText(name, LangText(area->name));

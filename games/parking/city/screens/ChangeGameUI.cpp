@@ -21,8 +21,7 @@ void ChangeGameUI::OpenLater() {
     ParkingScreen::OpenLater();
     Listen(Msg::GlobalChangeGame, Bind<&ChangeGameUI::OnGlobalChangeGame>(this));
     // A slow phone had still to load this, and a quick player has asked for the city already: nobody heard it.
-    if (LevelControl::I().GetCurrentGameMode() == Tavik_MineGameModel::WeskelGameModel &&
-        !GlobalRegisterControl::InCity())
+    if (Levels().GetCurrentGameMode() == Tavik_MineGameModel::WeskelGameModel && !GlobalRegisterControl::InCity())
         changing = scope.Start(Change(GameNameEnum::weskal));
 }
 
@@ -46,8 +45,7 @@ Routine ChangeGameUI::Change(GameNameEnum game) {
     co_await RealSeconds(OpenSeconds);
     GlobalRegisterControl::clouds = nullptr;
     Show(DH, false);
-    if (LevelControl::I().GetlevelID() > ConfigMgr::Instance().settingConfig.InterstLevel)
-        ZephSDK::AdsManager::Instance().ShowInterst(true);
+    if (Levels().GetlevelID() > Setting().InterstLevel) ZephSDK::AdsManager::Instance().ShowInterst(true);
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

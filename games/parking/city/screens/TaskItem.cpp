@@ -18,7 +18,7 @@ int* Before(int slot) {
 
 /// Pays for the task in that slot; one that stands there no more was paid before.
 void Finish(int slot, int taskId, bool startsTimer) {
-    const GameTaskConfig* row = ConfigMgr::Instance().dicGameTask.Find(taskId);
+    const GameTaskConfig* row = Tables().dicGameTask.Find(taskId);
     const auto& tasks = Tasks().gameTaskGroup.gameTasks;
     if (!row || size_t(slot) >= tasks.size() || tasks[size_t(slot)].taskID != taskId) return;
     User().AddGold(row->reward);
@@ -44,7 +44,7 @@ void TaskItem::InitializeComponent() {
 }
 
 void TaskItem::OnShow() {
-    config = ConfigMgr::Instance().dicGameTask.Find(gameTask.taskID);
+    config = Tables().dicGameTask.Find(gameTask.taskID);
     if (!config || !gameObject) return;
     if (state) state->SetState("normal");
     const float target = float(std::max(1, config->target));

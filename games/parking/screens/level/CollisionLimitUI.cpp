@@ -73,8 +73,7 @@ Routine CollisionLimitItem::Follow() {
 
 void CollisionLimitItem::Place() {
     if (!player || !overlay) return;
-    const Vec2 place =
-        LevelControl::I().WorldToLocalPos(*overlay, player->Owner()->Position() + Vec3(0, RoofHeight, 0));
+    const Vec2 place = Levels().WorldToLocalPos(*overlay, player->Owner()->Position() + Vec3(0, RoofHeight, 0));
     gameObject->SetLocalPosition({place.x, place.y, 0});
 }
 
@@ -96,7 +95,7 @@ void CollisionLimitUI::OpenLater() {
         car->SetCollisionLimitCar(RandomHelper::Random(1, MostHits));
         items.emplace_back(NewItem<CollisionLimitItem>(itemTemplate.Get(), Content.Get()))->SetData(*car, *gameObject);
     }
-    const bool isNew = LevelControl::I().GetlevelID() == ConfigMgr::Instance().settingConfig.UnlockCollisionLimitLevel;
+    const bool isNew = Levels().GetlevelID() == Setting().UnlockCollisionLimitLevel;
     if (!isNew || cars.empty()) return;
     // The nearest one: beside those further up stand the level's buttons, which would cover the words.
     const auto away = [](const PlayerControl* car) { return car->Owner()->Position().z; };
@@ -107,7 +106,7 @@ void CollisionLimitUI::OpenLater() {
 void CollisionLimitUI::PointAt(PlayerControl& car) {
     if (!Tip) return;
     const Vec3 corner = car.Owner()->Position() - Vec3(car.CarHalfWidth(), car.CarHalfLenth(), 0);
-    const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, corner);
+    const Vec2 place = Levels().WorldToLocalPos(*gameObject, corner);
     const float most = (gameObject->Size().x - Tip->Size().x) / 2;  // all of it can be read
     Tip->SetLocalPosition({std::clamp(place.x, -most, most), place.y, 0});
     Tip->SetActive(true);

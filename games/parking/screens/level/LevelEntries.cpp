@@ -90,7 +90,7 @@ void LevelEntries::OpenLater() {
     Entry(btn_luckyDraw, "LuckyDrawUI");
     OnTap(btn_Travel, [this] { ToTravel(); });
     OnTap(btn_city, [this] {
-        if (!LevelControl::I().PreloadGameSceneFinished) return;
+        if (!Levels().PreloadGameSceneFinished) return;
         ReportMediator::ReportGamePuase();
         GameColletionHelp::ToCity();
         HideGuide();
@@ -138,13 +138,13 @@ void LevelEntries::RefreshLuckyDraw() { Show(redp_luckyDraw, LuckyDrawControl::I
 void LevelEntries::RefreshTasks() { Show(dailyTaskRpnew, isShowTaskRp()); }
 
 bool LevelEntries::CanUnlockChallenge() {
-    const LevelControl& levels = LevelControl::I();
+    const LevelControl& levels = Levels();
     const int level = levels.GetlevelID(), gold = levels.userDataManager->GetGold(), all = levels.ChallengeLevelCount;
     const int first = std::min(Challenges::FirstOnes, all);
     const bool hard = Challenges::Won(1, all) >= Challenges::OpensHard;
     const int last = Challenges::Won(1, first) == Challenges::FirstOnes ? all : first;
     for (int id = 1; id <= last; ++id) {
-        const ChallengeLevelConfig* row = ConfigMgr::Instance().dicChallengeLevel.Find(id);
+        const ChallengeLevelConfig* row = Tables().dicChallengeLevel.Find(id);
         if (!row || level < row->level_id) continue;
         const int status = Challenges::Status(id, ModeTp::Normal);
         if (status == NotBuy && gold >= row->unlock_coin) return true;

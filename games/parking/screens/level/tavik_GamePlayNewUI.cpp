@@ -49,7 +49,7 @@ void tavik_GamePlayNewUI::Refresh() {
     RefreshSteps();
     RefreshTime();
     MsgDispatcher::SendMessage(Msg::OnLevelLoadFinish);
-    const int shown = std::exchange(levelid, LevelControl::I().GetlevelID());
+    const int shown = std::exchange(levelid, Levels().GetlevelID());
     RefreshEntries(levelid);
     Show(bottom, levelid > 1);
     if (btn_tips) btn_tips->SetInteractable(!game || !game->Guide().IsOn());
@@ -118,14 +118,14 @@ void tavik_GamePlayNewUI::BindButtons() {
     OnTap(restart, [this] {
         HideGuide();
         // Goes on without this window, which may be closed on the way.
-        LevelControl::I().scope.Start(Restart(this));
+        Levels().scope.Start(Restart(this));
     });
     OnTap(btn_pause, [this] {
         HideGuide();
         if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
     });
     AddClick(btn_home, &tavik_GamePlayNewUI::BackToMenu);
-    OnVideo(btn_skipLevel, {}, [] { LevelControl::I().SkipLevel(); });
+    OnVideo(btn_skipLevel, {}, [] { Levels().SkipLevel(); });
     OnVideo(btn_tips, {}, [this] {
         if (GameManager* game = GameManager::Instance()) game->Guide().TipsGuide();
         btn_tips->SetInteractable(false);  // the finger stays until the board is over
@@ -142,7 +142,7 @@ void tavik_GamePlayNewUI::OnUncovered() {
 /// The street is still there while the screen is covered, and reads its tables; they go with the game.
 void tavik_GamePlayNewUI::BackToMenu() {
     AdMediator::HideBanner();
-    LevelControl::I().BackToHomeMenu = true;
+    Levels().BackToHomeMenu = true;
     GameFrameEntry::BackToGameGameMenu();
 }
 
@@ -172,7 +172,7 @@ Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
     show(false);
     if (screen) screen->hasStart = false;
     co_await RealSeconds(1.5);
-    LevelControl::I().ReplayLevel(false);
+    Levels().ReplayLevel(false);
     co_await RealSeconds(0.5);
     if (screen && !screen->m_isDispose) screen->MoveButtons();
     show(true);
@@ -214,7 +214,7 @@ void tavik_GamePlayNewUI::SetInitState(bool beforeFirstMove) {
 void tavik_GamePlayNewUI::ShowGuides() {
     guidesWait = gameObject && !gameObject->Active();  // a race may be offered first
     if (guidesWait) return;
-    const LevelControl& levels = LevelControl::I();
+    const LevelControl& levels = Levels();
     if (hasStart || levels.WasLost()) return;  // who has another chance looks at the cars below
     if (levels.CanShowChallengeGuide() && levelid >= Setting().UnLockChallengeGuide &&
         User().userData.GuideIntervalLevel % 3 == 0)
@@ -261,7 +261,7 @@ Routine tavik_GamePlayNewUI::FollowPerson() {
     while (NPCTip && NPCTip->ActiveSelf()) {
         const NPCControl* person = GameManager::npcControl.Get();
         if (!person || !person->Owner()->Active()) break;  // the board was built anew
-        const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, person->Owner()->Position());
+        const Vec2 place = Levels().WorldToLocalPos(*gameObject, person->Owner()->Position());
         NPCTip->SetLocalPosition({place.x, place.y + Above, 0});
         co_await NextFrame();
     }

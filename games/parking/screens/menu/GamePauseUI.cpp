@@ -34,14 +34,14 @@ void GamePauseUI::OpenLater() {
     SetText(continueText, LangText("1005"));
     SetText(gold_Text, ToText(User().GetGold()));
     ResLoaderUIImg::ShowLogo(logo.Get());
-    const bool hasCity = LevelControl::I().GetlevelID() >= ConfigMgr::Instance().settingConfig.weskelUnlockLevelCon;
+    const bool hasCity = Levels().GetlevelID() >= Setting().weskelUnlockLevelCon;
     Show(btn_city, hasCity);
     if (hasCity) SetCityRedDot(GameColletionHelp::HaveRed_weskel());
     if (gold) {
         gold->SetAnchoredPosition(hasCity ? GoldBelowCity : GoldAlone);
         if (!hasCity) MakeLower(gold->Parent(), GoldAlone.y - GoldBelowCity.y);
     }
-    if (LevelControl::I().PreloadGameSceneFinished && LevelRuns()) ReportMediator::ReportGamePuase();
+    if (Levels().PreloadGameSceneFinished && LevelRuns()) ReportMediator::ReportGamePuase();
 }
 
 void GamePauseUI::SetCityRedDot(bool shown) {
@@ -59,7 +59,7 @@ void GamePauseUI::Continue() {
 }
 
 void GamePauseUI::ToCity() {
-    if (LevelControl::I().PreloadGameSceneFinished) GameColletionHelp::ToCity();
+    if (Levels().PreloadGameSceneFinished) GameColletionHelp::ToCity();
 }
 
 void GamePauseUI::CloseBefore() {

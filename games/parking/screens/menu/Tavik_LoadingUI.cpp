@@ -54,7 +54,7 @@ void Tavik_LoadingUI::CarHasArrived() {
 void Tavik_LoadingUI::StartFirstLevel() {
     finished = true;
     MsgDispatcher::SendMessage(Msg::ResetLevelState);
-    LevelControl& levels = LevelControl::I();
+    LevelControl& levels = Levels();
     levels.CurrentID = levels.GetlevelID();
     // The car drives on while the board is built behind it.
     constexpr float LastDrive = 0.9f, Longest = 10;

@@ -23,8 +23,8 @@ void GameEmoji::OnLevelLoadFinish() {
 
 Vec2 GameEmoji::PlaceOf(const PlayerControl& car, const SceneObject& overlay) {
     const SceneObject& body = *car.Owner();
-    return LevelControl::I().WorldToLocalPos(
-        overlay, body.Position() + body.Forward() * (car.CarHalfLenth() * 0.5f) + Vec3(0, 1, 0));
+    return Levels().WorldToLocalPos(overlay,
+                                    body.Position() + body.Forward() * (car.CarHalfLenth() * 0.5f) + Vec3(0, 1, 0));
 }
 
 void GameEmoji::Follow(PlayerControl& car, SceneObject& on, std::function<void()> whenOver) {

@@ -84,7 +84,7 @@ void GameShowSpriteUI::ShowGuide(PlayerControl& car, Vec3 start, Vec3 direction,
                                  std::function<void()> onStepComplete) {
     if (!gameObject || !guideFingerRect) return;
     const auto local = [this](Vec3 point) {
-        const Vec2 place = LevelControl::I().WorldToLocalPos(*gameObject, point);
+        const Vec2 place = Levels().WorldToLocalPos(*gameObject, point);
         return Vec3(place.x, place.y, 0);
     };
     SceneObject* hand = guideFingerRect.Get();

@@ -30,7 +30,7 @@ void GameCompleteUI::InitializeComponent() {
     CountTryOutLevel();
     const bool onRoadTrip = ActControl::I().GetRoadTripIsStart();
     Show(add_roadScore, onRoadTrip);
-    SetText(add_roadScore_Text, "+" + ToText(ConfigMgr::Instance().settingConfig.RoadCollectActScore));
+    SetText(add_roadScore_Text, "+" + ToText(Setting().RoadCollectActScore));
 }
 
 void GameCompleteUI::OpenLater() {
@@ -73,7 +73,7 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
     const LevelConfig* level = Levels().GetCurrentLevelConfig();
     const GameManager* game = GameManager::Instance();
     const auto record = game ? game->EarningSkin : std::nullopt;
-    const ISkin* skin = record ? ConfigMgr::Instance().Skin(record->skin_id) : nullptr;
+    const ISkin* skin = record ? Tables().Skin(record->skin_id) : nullptr;
     if (!level || !skin || skin->skin_unlock_condition <= 0) return SkinProgress::None;
     const bool earned = Skins().CurrentUnlockSkinData && Skins().CurrentUnlockSkinData->skin_id == record->skin_id;
     // After the last scenery the board still remembers it.

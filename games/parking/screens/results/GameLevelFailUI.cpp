@@ -18,14 +18,14 @@ GameLevelFailUI::GameLevelFailUI()
 void GameLevelFailUI::OpenLater() {
     FailScreen::OpenLater();
     OnTap(btn_tryAgain, [this] {
-        LevelControl::I().ReplayLevel(true);
+        Levels().ReplayLevel(true);
         CloseSelf();
     });
     OnVideo(btn_skipLevel, {}, [this] {
         CloseSelf();
-        LevelControl::I().SkipLevel();
+        Levels().SkipLevel();
     });
-    const bool maySkip = LevelControl::I().IsShowSkip();
+    const bool maySkip = Levels().IsShowSkip();
     Show(btn_skipLevel, maySkip);
     if (btn_skipLevel && !maySkip) MakeLower(btn_skipLevel.Object()->Parent(), btn_skipLevel.Object()->Size().y);
 }
@@ -38,7 +38,7 @@ void GameLevelFailUI::BackToLevel() {
 
 void GameLevelFailUI::Revive() {
     FailScreen::Revive();
-    const LevelControl& levels = LevelControl::I();
+    const LevelControl& levels = Levels();
     if (levels.GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
         levels.userDataManager->CollisionLimitInterval() <= Setting().CollisionIntervalLevel)
         UIModuleHelp::Open("CollisionLimitUI", {true});

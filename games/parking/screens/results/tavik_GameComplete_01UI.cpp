@@ -49,8 +49,8 @@ void tavik_GameComplete_01UI::ShowContinue() {
 
 tavik_GameComplete_01UI::Announced tavik_GameComplete_01UI::TakeAnnouncement() const {
     UserData& user = User().userData;
-    const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
-    const int won = LevelControl::I().GetlevelID();
+    const SettingConfig& setting = Setting();
+    const int won = Levels().GetlevelID();
     const bool city = !user.isUnlockWeskel && won + 1 == setting.weskelUnlockLevelCon;
     const bool travel = !user.isUnlockTravel && won == setting.UnlockTravel;
     if (city) user.isUnlockWeskel = true;
@@ -93,14 +93,14 @@ void tavik_GameComplete_01UI::ShowTravelUnlock() { SetText(title_txt, LangText("
 // --- ways out ---
 
 void tavik_GameComplete_01UI::EnterCity() {
-    LevelControl::I().NormalLevelComplete();
+    Levels().NormalLevelComplete();
     GameColletionHelp::SwitchToCityGame(GameNameEnum::weskal);
     CloseSelf();
 }
 
 void tavik_GameComplete_01UI::EnterTravel() {
     Store::Set("FirstEnterTravel", 1);
-    LevelControl::I().NormalLevelComplete();
+    Levels().NormalLevelComplete();
     UIModuleHelp::CloseAllWithUIWindow();
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::TravelModel});
     UIModuleHelp::Open("CarTravelUI");
