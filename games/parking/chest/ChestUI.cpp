@@ -5,6 +5,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/chest/CollectKeyControl.h"
+#include "games/parking/chest/CollectKeyUI.h"
 #include "games/parking/player/ItemControl.h"
 #include "games/parking/player/PlayerRecords.h"
 #include "games/parking/player/Reports.h"
@@ -152,9 +153,7 @@ void ChestUI::CreateChestItems() {
 
 void ChestUI::ShowKeys() {
     for (int i = 0; i < Go_Key->ChildCount(); ++i)
-        if (auto* key = Go_Key->Child(i)->Get<Image>())
-            UIExtension::SetSprite(key, i < Keys().availableKey ? "yelm_yx_ tubiaoNew14" : "yelm_yx_tubiaoNew15",
-                                   "ChestUI");
+        CollectKeyUI::ShowKey(Go_Key->Child(i)->Get<Image>(), i < Keys().availableKey);
 }
 
 void ChestUI::OnOpened() {

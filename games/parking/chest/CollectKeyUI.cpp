@@ -10,7 +10,6 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
-constexpr const char *FullKey = "yelm_yx_ tubiaoNew14", *EmptyKey = "yelm_yx_tubiaoNew15", *KeyAtlas = "ChestUI";
 constexpr float BelowCounters = 130;
 }  // namespace
 
@@ -36,14 +35,17 @@ std::vector<Image*> CollectKeyUI::Slots() const {
     return slots;
 }
 
+void CollectKeyUI::ShowKey(Image* place, bool there) {
+    UIExtension::SetSprite(place, there ? "yelm_yx_ tubiaoNew14" : "yelm_yx_tubiaoNew15", "ChestUI");
+}
+
 void CollectKeyUI::ShowKeys() {
     Show(ObjKey, true);
     Show(Img_ShowKey, false);
     Show(KeyTips, false);
     const std::vector<int>& keys = Keys().GetKeyList();
     const auto slots = Slots();
-    for (size_t i = 0; i < slots.size(); ++i)
-        UIExtension::SetSprite(slots[i], i < keys.size() && keys[i] == 1 ? FullKey : EmptyKey, KeyAtlas);
+    for (size_t i = 0; i < slots.size(); ++i) ShowKey(slots[i], i < keys.size() && keys[i] == 1);
     Keys().GreateKey();
 }
 
@@ -73,7 +75,7 @@ void CollectKeyUI::OnKeyArrived() {
     StreetSound::Play(StreetSound::Unlocked);
     Show(Img_ShowKey, false);
     const auto slots = Slots();
-    UIExtension::SetSprite(slots[flyKeyIndex], FullKey, KeyAtlas);
+    ShowKey(slots[flyKeyIndex], true);
     PunchScale(slots[flyKeyIndex]->Owner(), {0.4f, 0.4f, 0}, 0.5f, 4);
     Show(KeyTips, true);
     SetText(Txt_KeyTips, LangText(Keys().SetIsFull() ? "Tavik.KeysWait" : "Tavik.KeyFound"));

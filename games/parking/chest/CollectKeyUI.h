@@ -9,6 +9,9 @@ public:
     void OpenLater() override;
     void CloseBefore() override;
 
+    /// A place for a key, with one or empty.
+    static void ShowKey(Image* place, bool there);
+
 private:
     void ShowKeys();
     void OnCarOnRoad(const Args& args);

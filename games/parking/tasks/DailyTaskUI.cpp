@@ -76,7 +76,7 @@ void DailyTaskBase::OpenLater() {
     MsgDispatcher::SendMessage(Msg::HideChallengeGuide);
     const LevelControl& levels = Levels();
     if (levels.CanShowTaskGuide() && levels.GetlevelID() >= Setting().UnLockTaskGuide)
-        levels.userDataManager->userData.isFinishTaskGuide = true;
+        User().userData.isFinishTaskGuide = true;
 }
 
 // --- pages ---

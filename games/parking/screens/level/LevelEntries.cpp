@@ -139,7 +139,7 @@ void LevelEntries::RefreshTasks() { Show(dailyTaskRpnew, isShowTaskRp()); }
 
 bool LevelEntries::CanUnlockChallenge() {
     const LevelControl& levels = Levels();
-    const int level = levels.GetlevelID(), gold = levels.userDataManager->GetGold(), all = levels.ChallengeLevelCount;
+    const int level = levels.GetlevelID(), gold = User().GetGold(), all = levels.ChallengeLevelCount;
     const int first = std::min(Challenges::FirstOnes, all);
     const bool hard = Challenges::Won(1, all) >= Challenges::OpensHard;
     const int last = Challenges::Won(1, first) == Challenges::FirstOnes ? all : first;

@@ -38,9 +38,8 @@ void GameLevelFailUI::BackToLevel() {
 
 void GameLevelFailUI::Revive() {
     FailScreen::Revive();
-    const LevelControl& levels = Levels();
-    if (levels.GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
-        levels.userDataManager->CollisionLimitInterval() <= Setting().CollisionIntervalLevel)
+    if (Levels().GetlevelID() >= Setting().UnlockCollisionLimitLevel &&
+        User().CollisionLimitInterval() <= Setting().CollisionIntervalLevel)
         UIModuleHelp::Open("CollisionLimitUI", {true});
 }
 
