@@ -8,8 +8,6 @@ namespace Proj_Tavik {
 
 struct PopUIRegisterEvent;
 
-constexpr int MostDays = 99;  // what ends later has no end that matters
-
 /// When a timed activity is announced, begins and ends, as its row says; recounted once a second.
 struct ActTimeInfo {
     int actID = 0;

@@ -2,6 +2,7 @@
 
 #include "common/activities/ActivityConfigMgr.h"
 #include "games/parking/data/ConfigMgr.h"
+#include "games/parking/seasons/ActControl.h"
 
 namespace Proj_Tavik::Activity {
 
@@ -24,7 +25,7 @@ const ActRecordData* ActDataManager::FindActRecord(int activityId) const {
 void ActDataManager::Begin(BLLActivityTaskBase& task) const {
     if (const ActRecordData* old = FindActRecord(task.ActivityID))
         task.InitTaskData(*old);
-    else if (task.ActivityID == ChristmasAct)
+    else if (task.ActivityID == ActControl::Christmas)
         task.InitTaskData(ActRecordData());
     else if (task.ActivityID == FirstActivity)
         task.InitTaskData(ActRecordData{.actId = FirstActivity,

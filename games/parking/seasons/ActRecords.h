@@ -4,8 +4,6 @@
 
 namespace Proj_Tavik {
 
-constexpr int ChristmasAct = 2001014;  // an id of the activities
-
 namespace Activity {
 
 // What is saved of seasonal activities, in its saved form.

@@ -21,7 +21,7 @@ namespace Proj_Tavik::UI::ActivityMenu {
 
 namespace {
 
-constexpr int DaysWithPresent = 3, Levels = 2;
+constexpr int DaysWithPresent = 3, LevelsOfSeason = 2;
 
 std::string NameOf(int activity) {
     const BLLActivityConfig* row = ActControl::I().GetActConfig(activity);
@@ -80,7 +80,7 @@ void VActivityUI::OpenLater() {
     for (int day = 0; day < DaysWithPresent; ++day)
         signInItems.emplace_back(NewItem<ValentineSignInItem>(SignInTemplate.Get(), loginPartContainer.Get()));
     const int first = 2 * activityID - 4002001;  // each season has two levels
-    for (int id = first; id < first + Levels; ++id) {
+    for (int id = first; id < first + LevelsOfSeason; ++id) {
         const VChallengeLevelConfig* row = Tables().dicVChallengeLevel.Find(id);
         if (!row) {
             Log::Error(Format("活动挑战配置不存在:{0}", id));

@@ -22,8 +22,7 @@ namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
 
-constexpr int Tasks = 1300001, RoadTrip = 2001019;
-constexpr int LastRoad = 10;
+constexpr int Tasks = 1300001, RoadTrip = ActControl::RoadTrip;
 constexpr const char *TasksUI = "Proj_Tavik.UI.MainMenu.DailyTaskNewUI",
                      *RoadTripUI = "Proj_Tavik.UI.MainMenu.RoadTripUI";
 
@@ -167,8 +166,8 @@ void LevelEntries::OnDisabledLuckyDraw(const Args& args) {
 
 void LevelEntries::UpdateRoadProgress() {
     const ActControl& activities = ActControl::I();
-    const int road = activities.GetRoadTripID();
-    const RoadTripActConfig* next = road < LastRoad ? activities.GetRoadCollectActConfig(road + 1) : nullptr;
+    const RoadTripActConfig* next =
+        activities.IsArriveTarget() ? nullptr : activities.GetRoadCollectActConfig(activities.GetRoadTripID() + 1);
     const int score = activities.GetRoadTripScore();
     const bool runs = activities.GetRoadTripIsStart();
     Show(roadTripProgress, next && runs);
