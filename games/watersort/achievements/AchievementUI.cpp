@@ -113,10 +113,7 @@ void AchievementUI::Awake() {
         SceneObject* list = TaskScrollView.Object();  // it takes the titles' place
         list->SetOffsets(list->OffsetMin(), {list->OffsetMax().x, btnTitle.Object()->OffsetMax().y});
     }
-    AddClick(btnTitle, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        OpenWindow("PlayerTitleUI");
-    });
+    AddClick(btnTitle, Clicks([] { OpenWindow("PlayerTitleUI"); }));
     BindTabs();
     MsgDispatcher::AddEventListener(Msg::RefreshTaskListShow, Bind<&AchievementUI::RefreshRows>(this));
     MsgDispatcher::AddEventListener(Msg::RrfreshTaskRedPointShow, Bind<&AchievementUI::RefreshNews>(this));

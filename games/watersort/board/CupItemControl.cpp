@@ -10,7 +10,6 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelMode.h"
 

@@ -1,5 +1,4 @@
 // How a completed tube is filled anew, where the mode does so.
-#include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
 #include "games/watersort/modes/LevelMode.h"

@@ -6,6 +6,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/BoardLook.h"
+#include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {
 

@@ -8,7 +8,6 @@
 #include "games/watersort/board/views/CupItem.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/Lists.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 
 namespace DrombPuzzle {

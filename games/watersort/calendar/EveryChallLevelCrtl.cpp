@@ -90,9 +90,8 @@ std::vector<int> EveryChallLevelCrtl::GetDiffLevelList() const {
 }
 
 void EveryChallLevelCrtl::OnNewLevel() {
-    const PlayerProgress& level = PlayerProgress::I();
     if (!Switches().isOpenNEveryChall || IsAlreadyUnlock() ||
-        Settings().evChallUnlockLv >= std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
+        Settings().evChallUnlockLv >= PlayerProgress::I().ReachedLevel())
         return;
     if (levelManager) levelManager->UpdateTimeRecord();
     Home::I().AddInPopUI(PopUIType::NEveryChallUnlockPopUI);
@@ -234,13 +233,6 @@ std::vector<ComRewardData> EveryChallRDsystem::RefreshRewardDatas(const Args& ar
     if (args.Empty() || table.empty()) return RewardSystem::RefreshRewardDatas(args);
     const int chest = std::max(0, days.GetRewardStageIndex(args[0].As<int>()));
     return table[std::min(static_cast<size_t>(chest), table.size() - 1)];
-}
-
-ComRewardData EveryChallRDsystem::GetDefaultRewardData() {
-    ComRewardData reward;
-    reward.RewardId = -1;
-    reward.RewardNum = 10;
-    return reward;
 }
 
 }  // namespace DrombPuzzle

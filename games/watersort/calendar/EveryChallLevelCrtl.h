@@ -37,7 +37,6 @@ public:
     EveryChallRDsystem();
     /// By the chest's day.
     std::vector<ComRewardData> RefreshRewardDatas(const Args& args) override;
-    ComRewardData GetDefaultRewardData() override;
 
 private:
     using Table = std::vector<std::vector<ComRewardData>>;

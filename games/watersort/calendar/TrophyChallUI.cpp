@@ -29,26 +29,11 @@ void TrophyChall_insertUI::Refresh() { RefreshChangeTab(); }
 
 void TrophyChall_insertUI::OpenLater() {
     BaseUI::OpenLater();
-    AddClick(btnIntro, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        OpenWindow("TrophyChaIntroUI");
-    });
-    AddClick(btnTrophy, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        GoToCups();
-    });
-    AddClick(btnNext, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        Trophies().ShowNextMonth();
-    });
-    AddClick(btnPre, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        Trophies().ShowPreMonth();
-    });
-    AddClick(btnStart, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        Start();
-    });
+    AddClick(btnIntro, Clicks([] { OpenWindow("TrophyChaIntroUI"); }));
+    AddClick(btnTrophy, Clicks([this] { GoToCups(); }));
+    AddClick(btnNext, Clicks([] { Trophies().ShowNextMonth(); }));
+    AddClick(btnPre, Clicks([] { Trophies().ShowPreMonth(); }));
+    AddClick(btnStart, Clicks([this] { Start(); }));
     BindVideoReward(btnStartAD.Get(), this, {}, [this] { Start(); });
 }
 
@@ -119,10 +104,7 @@ void TrophyChallUI::OpenLater() {
 }
 
 void TrophyChallUI::OnShown() {
-    AddClick(btnExit, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
     if (std::exchange(Trophies().isOpenBtnGuide, false)) StartGuide();
     if (const auto month = std::exchange(TrophyLevelCtrl::I().wonMonth, {}))
         Home::I().popups.Hold(OpenWindow("TrophyIntroUI", Args::Of(month->year, month->month)));

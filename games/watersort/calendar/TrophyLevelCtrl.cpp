@@ -14,19 +14,15 @@
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "sdk/managers/ReportManager.h"
-#include "shell/widgets/AutoLayout_M.h"
 
 namespace DrombPuzzle {
 
 namespace {
 
 bool IsOpen() { return Switches().isOpenTrophyChall || Switches().isOpenTrophyChall_N; }
-int Number(const std::vector<std::string>& parts, size_t place) {
-    return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0;
-}
 DataInfo ReadDay(const std::string& text) {
     const std::vector<std::string> parts = Split(text, '/');
-    return {Number(parts, 0), Number(parts, 1), Number(parts, 2)};
+    return {NumberAt(parts, 0), NumberAt(parts, 1), NumberAt(parts, 2)};
 }
 std::string Text(const DataInfo& day) { return Format("{0}/{1}/{2}", day.year, day.month, day.day); }
 
@@ -83,7 +79,7 @@ void TrophyLevelCtrl::ReadDataInfos() {
     wonDays.clear();
     for (const std::string& saved : Data().alreadyUnlockDataInfos) {
         const std::vector<std::string> parts = Split(saved, '_');
-        drawnLevels[ReadDay(parts.front())] = {Number(parts, 1), Number(parts, 2)};
+        drawnLevels[ReadDay(parts.front())] = {NumberAt(parts, 1), NumberAt(parts, 2)};
     }
     for (const std::string& saved : Data().alreadyComDataInfos) AddOnce(wonDays, ReadDay(saved));
     isRead = true;

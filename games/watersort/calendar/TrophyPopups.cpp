@@ -75,11 +75,7 @@ void TrophyIntroUI::Awake() {
 }
 
 void TrophyIntroUI::RegisterClickEvents() {
-    for (const Outlet<Button>* button : {&btnExit, &btnBack})
-        AddClick(*button, [this] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            CloseSelf();
-        });
+    for (const Outlet<Button>* button : {&btnExit, &btnBack}) AddClick(*button, Clicks([this] { CloseSelf(); }));
 }
 
 void TrophyIntroUI::CloseBefore() {

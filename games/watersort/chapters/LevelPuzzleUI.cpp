@@ -60,10 +60,7 @@ void LevelPuzzleUI::OpenLater() {
     BaseUI::OpenLater();
     RewardScrollView->parentScroll = Ctrl().parentScroll;
     const auto onClick = [this](const Outlet<Button>& button, std::function<void()> action) {
-        AddClick(button, [action = std::move(action)] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            action();
-        });
+        AddClick(button, Clicks([action = std::move(action)] { action(); }));
     };
     onClick(btnNext, [] { Ctrl().ShowNextChapter(); });
     onClick(btnPre, [] { Ctrl().ShowPreChapter(); });

@@ -51,14 +51,8 @@ void OnlineLevelPuzzleUI::RegisterClickEvents() {
         if (HomeScreen* home = Home::I().Screen()) home->GotoTrophyReward(RewardPageName::PlaxpuzzleRewarsPage);
         CloseSelf();
     });
-    AddClick(btnPre, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        Puzzles().ShowPreChapter();
-    });
-    AddClick(btnNext, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        Puzzles().ShowNextChapter();
-    });
+    AddClick(btnPre, Clicks([] { Puzzles().ShowPreChapter(); }));
+    AddClick(btnNext, Clicks([] { Puzzles().ShowNextChapter(); }));
 }
 
 void OnlineLevelPuzzleUI::Leave() {

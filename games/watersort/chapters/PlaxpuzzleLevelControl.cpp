@@ -152,8 +152,7 @@ int PlaxpuzzleLevelControl::NextUnlockLevel() const {
     const PlayerProgress& path = PlayerProgress::I();
     int next = 0;
     for (const auto& [level, event] : ConfigMgr::Instance().unlockPlaxpuzzleDic)
-        if (level >= std::max(path.CurLevelIndex(), path.CurMaxLevelIndex()) && (next == 0 || level < next))
-            next = level;
+        if (level >= path.ReachedLevel() && (next == 0 || level < next)) next = level;
     return next;
 }
 

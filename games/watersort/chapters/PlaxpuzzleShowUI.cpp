@@ -32,11 +32,7 @@ void PlaxpuzzleShowUI::ShowPicture(Texture* texture) {
 }
 
 void PlaxpuzzleShowUI::RegisterClickEvents() {
-    for (const auto* button : {&btnExit, &btnBack})
-        AddClick(*button, [this] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            CloseSelf();
-        });
+    for (const auto* button : {&btnExit, &btnBack}) AddClick(*button, Clicks([this] { CloseSelf(); }));
 }
 
 void PlaxpuzzleShowUI::CloseBefore() {

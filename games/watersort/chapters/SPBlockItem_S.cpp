@@ -2,7 +2,6 @@
 
 #include "games/watersort/chapters/LevelPuzzleUICtrl.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
-#include "games/watersort/data/ProcessControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 

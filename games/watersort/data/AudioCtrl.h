@@ -51,4 +51,13 @@ public:
     static void PlayVibrative();
 };
 
+/// What a button does, behind its click: `AddClick(btnExit, Clicks([this] { CloseSelf(); }))`.
+template <class F>
+auto Clicks(F action) {
+    return [action = std::move(action)]() mutable {
+        AudioCtrl::PlayAudio(SoundId::Click);
+        action();
+    };
+}
+
 }  // namespace DrombPuzzle

@@ -1,10 +1,7 @@
 #include "games/watersort/data/ConfigHelper.h"
 
 #include "engine/base/FieldText.h"
-#include "framework/tools/CLog.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/data/NewSkinConst.h"
-#include "games/watersort/data/ProcessControl.h"
 
 namespace DrombPuzzle {
 
@@ -56,16 +53,7 @@ const ItemConfig* ConfigHelper::GetItemConfigByItemType(int itemType) {
 
 const NewSkinConfig* ConfigHelper::GetNewSkinConfig(int skinId) { return Tables().dicNewSkin.Find(skinId); }
 const NewSkinConfig* ConfigHelper::GetNewSkinConfig(int skinType, int skinId) {
-    const auto skinsOf = [](int type) -> const ConfigMgr::Skins& {
-        switch (type) {
-            case NewSkinConst::cupSkin: return Tables().cupSkinConfig;
-            case NewSkinConst::headSkin: return Tables().headSkinConfig;
-            case NewSkinConst::headFramSkin: return Tables().headFrameSkinConfig;
-            case NewSkinConst::comEffectSkin: return Tables().comEffectSkinConfig;
-            default: return Tables().bgSkinConfig;
-        }
-    };
-    const NewSkinConfig* const* row = skinsOf(skinType).Find(skinId);
+    const NewSkinConfig* const* row = Tables().SkinsOf(skinType).Find(skinId);
     return row ? *row : nullptr;
 }
 

@@ -79,9 +79,17 @@ void ConfigMgr::WeighPlayers() {
         for (auto& [id, row] : dicAIName) dicAIName_M.Put(id, &row);
 }
 
+namespace {
+/// By `NewSkinConst::SkinType`.
+constexpr ConfigMgr::Skins ConfigMgr::*kinds[] = {&ConfigMgr::cupSkinConfig, &ConfigMgr::bgSkinConfig,
+                                                  &ConfigMgr::headSkinConfig, &ConfigMgr::headFrameSkinConfig,
+                                                  &ConfigMgr::comEffectSkinConfig};
+}  // namespace
+
+const ConfigMgr::Skins& ConfigMgr::SkinsOf(int skinType) const { return this->*kinds[skinType]; }
+
 void ConfigMgr::SortSkins() {
     constexpr int otherLayoutBackground = 11;
-    Skins* kinds[] = {&cupSkinConfig, &bgSkinConfig, &headSkinConfig, &headFrameSkinConfig, &comEffectSkinConfig};
     for (const auto& [id, row] : dicNewSkin) {
         if (row.skinType < 0 || row.skinType >= static_cast<int>(std::size(kinds))) {
             CLog::Error(Format("Error:读取皮肤配置错误：{0}:{1}", row.skinType, id));
@@ -90,7 +98,7 @@ void ConfigMgr::SortSkins() {
         if (row.skinType == NewSkinConst::bgSkin && row.resIndex == otherLayoutBackground &&
             !ProcessControl::I().isOpenIOS_CSK)
             continue;
-        kinds[row.skinType]->Put(id, &row);
+        (this->*kinds[row.skinType]).Put(id, &row);
     }
     const auto free = [](const Skins& skins) {
         std::vector<int> pictures;

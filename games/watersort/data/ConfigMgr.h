@@ -64,6 +64,7 @@ public:
     // --- worked out; rows point into the tables above ---
     using Skins = OrderedMap<int, const NewSkinConfig*>;
     Skins cupSkinConfig, bgSkinConfig, headSkinConfig, headFrameSkinConfig, comEffectSkinConfig;
+    const Skins& SkinsOf(int skinType) const;
     OrderedMap<int, std::vector<const TaskConfig*>> taskConfigs;             // by task type
     OrderedMap<int, const SpecialGiftConfig*> coinGiftConfig, AdGiftConfig;  // by a running number
     std::vector<const LevelConfig*> initLevelConfigsInEndless, fifLevelConfigsInEndless, normalLevelConfigsInEndless;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "games/watersort/data/Lists.h"
 
 namespace DrombPuzzle {
 
@@ -18,13 +18,5 @@ public:
 protected:
     std::vector<std::string>& dataStr;  // the save's own
 };
-
-/// A part of such a text; damaged ones lack some.
-inline std::string TextAt(const std::vector<std::string>& parts, size_t place) {
-    return place < parts.size() ? parts[place] : "";
-}
-inline int NumberAt(const std::vector<std::string>& parts, size_t place) {
-    return ParseInt(TextAt(parts, place)).value_or(0);
-}
 
 }  // namespace DrombPuzzle

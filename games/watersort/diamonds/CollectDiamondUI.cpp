@@ -1,7 +1,6 @@
 #include "games/watersort/diamonds/CollectDiamondUI.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
@@ -66,14 +65,8 @@ void CollectDiamondUI::RegisterClickEvents() {
         CloseSelf();
     });
     AddClick(btnCoinGet, &CollectDiamondUI::BuyWithCoins);
-    AddClick(btnNoCoinGet, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        UtilityHelper::ShowTips(LangConfigHelper::SkinUI_LackCoinTip());
-    });
-    AddClick(texNoGet, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnNoCoinGet, Clicks([] { UtilityHelper::ShowTips(LangConfigHelper::SkinUI_LackCoinTip()); }));
+    AddClick(texNoGet, Clicks([this] { CloseSelf(); }));
 }
 
 void CollectDiamondUI::BuyWithCoins() {

@@ -38,10 +38,7 @@ void DiamondPlaxpuzzleUnlockUI::ShowIcon(Texture* texture) {
 }
 
 void DiamondPlaxpuzzleUnlockUI::RegisterClickEvents() {
-    AddClick(btnExit, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
     AddClick(btnStart, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         DiamondPuzzleUIControl::I().isUnlockOpen = true;

@@ -32,13 +32,7 @@ void DiamondPuzzleUI::Refresh() {
     RefreshSelectFlag();
 }
 
-void DiamondPuzzleUI::RefreshBgSkin() {
-    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite(Bind<&DiamondPuzzleUI::ShowBgSkin>(this));
-}
-
-void DiamondPuzzleUI::ShowBgSkin(Texture* texture) {
-    if (imgBg && texture) imgBg->SetTexture(texture);
-}
+void DiamondPuzzleUI::RefreshBgSkin() { NewSkinUIControl::I().bgSkinControl.ShowOn(imgBg.Get()); }
 
 void DiamondPuzzleUI::RefreshDiamondNum() {
     texDiamondNum->SetText(std::to_string(DiamondPlaxpuzzleControl::I().CurDiamondNum()));
@@ -70,10 +64,7 @@ void DiamondPuzzleUI::RefreshSelectFlag() {
 void DiamondPuzzleUI::OpenLater() {
     BaseUI::OpenLater();
     NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&DiamondPuzzleUI::RefreshBgSkin>(this));
-    AddClick(btnBack, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnBack, Clicks([this] { CloseSelf(); }));
     AddClick(btnNext, [] { Ctrl().ShowNextChapter(); });
     AddClick(btnPre, [] { Ctrl().ShowPreChapter(); });
     AddClick(btnUnlock, &DiamondPuzzleUI::OnClickUnlock);

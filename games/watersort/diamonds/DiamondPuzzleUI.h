@@ -40,7 +40,6 @@ public:
 
 private:
     void RefreshBgSkin();
-    void ShowBgSkin(Texture* texture);
     void RefreshDiamondNum();
     void OnClickUnlock();
 };

@@ -13,15 +13,8 @@
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "sdk/managers/ReportManager.h"
-#include "shell/widgets/AutoLayout_M.h"
 
 namespace DrombPuzzle {
-
-namespace {
-
-int Reached() { return std::max(PlayerProgress::I().CurLevelIndex(), PlayerProgress::I().CurMaxLevelIndex()); }
-
-}  // namespace
 
 void EndgameLevelContrl::RegisterClasses(ClassRegistry& registry) {
     using namespace UI::MainMenu;
@@ -65,7 +58,7 @@ void EndgameLevelContrl::OnHome() { CheckModelUnlock(); }
 
 void EndgameLevelContrl::CheckModelUnlock() {
     if (!Switches().isOpenEndgameLevelModel) return;
-    if (!IsAlreadyUnlock() && Settings().endgameUnlockLv < Reached()) {
+    if (!IsAlreadyUnlock() && Settings().endgameUnlockLv < PlayerProgress::I().ReachedLevel()) {
         Home::I().AddInPopUI(PopUIType::EndgameLevelUnlockPopUI);
         CheckAlreadyUnlockLv();
     } else if (IsAlreadyUnlock() && !IsComGuide()) {
@@ -75,7 +68,7 @@ void EndgameLevelContrl::CheckModelUnlock() {
 
 void EndgameLevelContrl::CheckAlreadyUnlockLv() {
     for (const auto& [id, level] : dicLevel()) {
-        if (level.unlockLvCon >= Reached() || IsWon(id) || IsUnlocked(id)) continue;
+        if (level.unlockLvCon >= PlayerProgress::I().ReachedLevel() || IsWon(id) || IsUnlocked(id)) continue;
         Data().alreadyUnlockLevelIndexs.push_back(id);
         AddOnce(Data().unlockButNotStartIndexs, id);
     }

@@ -27,14 +27,8 @@ void EndgameSelectUI::Refresh() {
 }
 
 void EndgameSelectUI::RegisterClickEvents() {
-    AddClick(btnExit, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
-    AddClick(btnStart, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        StartLevel();
-    });
+    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
+    AddClick(btnStart, Clicks([this] { StartLevel(); }));
     BindVideoReward(btnStartAD.Get(), this, {}, [this] { StartLevel(); });
     if (!std::exchange(Endgames().isInGuiding, false)) return;
     Endgames().SetIsComGuide();

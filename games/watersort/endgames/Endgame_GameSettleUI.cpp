@@ -19,7 +19,7 @@ void Endgame_GameSettleUI::Awake() {
 
 void Endgame_GameSettleUI::Refresh() {
     LevelControl& level = LevelControl::I();
-    Home::I().initCoinNum = level.CurCoinNum() ? level.CurCoinNum() : -1;
+    Home::I().ExpectCoins(level.CurCoinNum());
     texCoinNum->SetText(ExtesionMethod::GetAddSignStr(level.curPassLvCoin()));
     level.AddCoin(level.curPassLvCoin());
 }

@@ -22,7 +22,7 @@ void EndlessPayUI::Refresh() {
     EndlessMode* mode = Endless().Open();
     const int coinsBefore = Purse::I().CurCoinNum(), ratio = mode ? mode->GetRewardCoinRatio(isWindow) : 0;
     paid = mode ? mode->GetInitRewardCoin(isWindow) : 0;
-    if (paid > 0) Home::I().initCoinNum = coinsBefore ? coinsBefore : -1;
+    if (paid > 0) Home::I().ExpectCoins(coinsBefore);
     SetText(texTip, paid > 0 ? Tip() : LangConfigHelper::EndlessGS_TipZ());
     SetText(texCoinNum, ExtesionMethod::GetAddSignStr(paid));
     SetText(texRatio, Format(LangConfigHelper::GameSettleUI_Get(), ratio));
@@ -32,11 +32,7 @@ void EndlessPayUI::Refresh() {
 }
 
 void EndlessPayUI::RegisterClickEvents() {
-    for (const auto* button : {&btnNext, &btnClose})
-        AddClick(*button, [this] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            Next(objCoin.Get());
-        });
+    for (const auto* button : {&btnNext, &btnClose}) AddClick(*button, Clicks([this] { Next(objCoin.Get()); }));
     const auto pay = [](int coins) { LevelControl::I().AddCoin(coins); };
     BindVideoReward(btnRatioCoinAD.Get(), this, {[this] { return more; }, pay},
                     [this] { Next(btnRatioCoinAD.Object()); });

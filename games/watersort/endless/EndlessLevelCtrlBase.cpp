@@ -49,10 +49,7 @@ void EndlessMode::OnLevelsRead() {
 void EndlessMode::CheckIsUnlock() {
     const bool isOpen = Switches().isOpenEndlessModel;
     CLog::Log(Format("CheckIsUnlock:{0}", isOpen));
-    const LevelControl& level = LevelControl::I();
-    if (!isOpen || IsAlreadyUnlock() ||
-        std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) < Settings().endlessLevelShowCon + 1)
-        return;
+    if (!isOpen || IsAlreadyUnlock() || LevelControl::I().ReachedLevel() < Settings().endlessLevelShowCon + 1) return;
     Home::I().AddInPopUI(PopUIType::EndlessLevelUnlockUI);
     Unlock();
 }

@@ -63,13 +63,6 @@ std::vector<ComRewardData> EvDayRewardSystem::RefreshRewardDatas(const Args& arg
     return static_cast<int>(rewards.size()) < count ? MakeDefaultRewards(count) : rewards;
 }
 
-ComRewardData EvDayRewardSystem::GetDefaultRewardData() {
-    ComRewardData reward;
-    reward.RewardId = -1;
-    reward.RewardNum = 10;
-    return reward;
-}
-
 void EvDayRewardSystem::BuildInfoContent() {
     struct Line {
         int least, most, weight;

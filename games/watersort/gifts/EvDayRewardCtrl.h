@@ -36,7 +36,6 @@ public:
     void InitConfig();
     /// Arguments: whether a video pays for them, and how many.
     std::vector<ComRewardData> RefreshRewardDatas(const Args& args) override;
-    ComRewardData GetDefaultRewardData() override;
 
 private:
     const NormalAwardConfig* PickAwardConfig();

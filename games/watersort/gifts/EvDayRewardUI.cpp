@@ -78,10 +78,7 @@ void EvDayRewardUI::OpenLater() {
     };
     click(btnGetGift, [this] { Leave(); });
     click(texNoAdd, [this] { ShowRewardGet(); });
-    AddClick(btnInfoShow, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        RefreshInfoShow(!isInfoShown);
-    });
+    AddClick(btnInfoShow, Clicks([this] { RefreshInfoShow(!isInfoShown); }));
     for (SceneObject* beside : {imgBg.Object(), imgMask.Object()}) AddClick(beside, [this] { RefreshInfoShow(false); });
     BindVideoReward(
         btnAddGiftAD.Get(), this, [] { EvDayRewardCtrl::I().AddPaidPick(1); },

@@ -66,12 +66,6 @@ bool OnlineRewardManager::IsToday() const { return DayOf(const_cast<OnlineReward
 OnlineRewardSystem::OnlineRewardSystem() {
     for (const std::string& text : Settings().onlineRewards) rewards.emplace_back().ParseRewardInfoTN(Split(text, '_'));
 }
-ComRewardData OnlineRewardSystem::GetDefaultRewardData() {
-    ComRewardData reward;
-    reward.RewardId = -1;
-    reward.RewardNum = 10;
-    return reward;
-}
 ComRewardData OnlineRewardSystem::RewardOf(int stage) {
     return stage >= 0 && static_cast<size_t>(stage) < rewards.size() ? rewards[static_cast<size_t>(stage)]
                                                                      : GetDefaultRewardData();
@@ -102,8 +96,7 @@ bool OnlineRewardControl::isAreadyUnlock() const { return IsOpen() && Data().isA
 
 void OnlineRewardControl::CheckIsUnlock() {
     if (!IsOpen()) return;
-    const PlayerProgress& level = PlayerProgress::I();
-    if (!Data().isAreadyUnlock && std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) <= unlockLevel) return;
+    if (!Data().isAreadyUnlock && PlayerProgress::I().ReachedLevel() <= unlockLevel) return;
     Data().isAreadyUnlock = true;
     StartTicking();
     if (!std::exchange(hears, true))

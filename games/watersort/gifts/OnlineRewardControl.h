@@ -33,7 +33,6 @@ public:
 class OnlineRewardSystem : public RewardSystem<ComRewardData> {
 public:
     OnlineRewardSystem();
-    ComRewardData GetDefaultRewardData() override;
     ComRewardData RewardOf(int stage);
 
 private:

@@ -30,10 +30,7 @@ void OnlineRewardUI::RegisterClickEvents() {
         OnlineRewardControl::I().GetCurGift();
         OnlineRewardUICtrl::Instance().RefreshItemStates();
     });
-    AddClick(btnClose, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnClose, Clicks([this] { CloseSelf(); }));
 }
 
 void OnlineRewardUI::CloseBefore() {

@@ -76,8 +76,7 @@ void SpecialGiftUIControl::OnNewLevel() {
 void SpecialGiftUIControl::CheckActivity() {
     SpecialGiftUIData& data = Data();
     if (data.isStart) return;
-    const PlayerProgress& level = PlayerProgress::I();
-    const int index = std::max(level.CurLevelIndex(), level.CurMaxLevelIndex());
+    const int index = PlayerProgress::I().ReachedLevel();
     const int64_t since = (GameClock::GetUtcTimeSpan() - data.startTimeSpan) / 1000;
     // a start that lies ahead comes from a clock that was set back since
     if (data.startTimeSpan != 0 && since >= 0 && since < Settings().SpecialGiftIntervalTime) return;

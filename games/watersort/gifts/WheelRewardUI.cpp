@@ -1,6 +1,5 @@
 #include "games/watersort/gifts/WheelRewardUI.h"
 
-#include "engine/draw/Renderer.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/gifts/WheelRewardUICtrl.h"
@@ -28,10 +27,7 @@ void WheelRewardUI::BindButtons() {
         WheelRewardUICtrl::Instance().Draw(true);
         Spin();
     });
-    AddClick(btnStarADGray, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        UtilityHelper::ShowTips(LangConfigHelper::wheelTip03());
-    });
+    AddClick(btnStarADGray, Clicks([] { UtilityHelper::ShowTips(LangConfigHelper::wheelTip03()); }));
     AddClick(btnClose, [this] {
         obj->SetTouchable(false);
         AudioCtrl::PlayAudio(SoundId::Click);

@@ -1,5 +1,6 @@
 #include "games/watersort/guides/GuideUI.h"
 
+#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/guides/GuideControl.h"

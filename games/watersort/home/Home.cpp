@@ -107,8 +107,7 @@ void Home::RefreshEntries() {
 
 void Home::FlyWonCoins(int won, Vec3 from) {
     if (won < 1 || !HomeInUse::Shown()) return;
-    const int before = Purse::I().CurCoinNum() - won;
-    initCoinNum = before > 0 ? before : -1;
+    ExpectCoins(Purse::I().CurCoinNum() - won);
     coinStartPosInGS = from;
     GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow, Args::Of(false, true));
 }

@@ -30,10 +30,12 @@ public:
     void RefreshEntries();
 
     // --- coins that come home with the player ---
-    int initCoinNum = 0;           // what the purse counts up from; -1 stands for an empty one
+    int initCoinNum = 0;           // what the purse counts up from; -1 stands for an empty one, 0: none come
     Vec3 coinIconPos;              // where they fly to
     Vec3 coinStartPosInGS;         // and from where on the result screen
     bool isPassLevelBack = false;  // he comes back from a level that was won or skipped
+    /// Some will come; so many the player had before.
+    void ExpectCoins(int before) { initCoinNum = before > 0 ? before : -1; }
     /// Coins that a window has just brought fly from there into the purse, which counts them.
     void FlyWonCoins(int won, Vec3 from);
 

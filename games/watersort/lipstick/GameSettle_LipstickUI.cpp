@@ -63,14 +63,8 @@ void GameSettle_LipstickUI::Refresh() {
 
 void GameSettle_LipstickUI::OpenLater() {
     BaseUI::OpenLater();
-    AddClick(texNextLevel, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CollectLevel(imgCoin.Get());
-    });
-    AddClick(texNextExit, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CollectSet(imgCoin_Com.Get());
-    });
+    AddClick(texNextLevel, Clicks([this] { CollectLevel(imgCoin.Get()); }));
+    AddClick(texNextExit, Clicks([this] { CollectSet(imgCoin_Com.Get()); }));
     BindOffer(btnRatioCoinAD_NoCom.Get(), objDown.Get(), Mode().curLevelRatioCoinNum() - Mode().curLevelCoinNum(),
               [this] { CollectLevel(btnRatioCoinAD_NoCom.Object()); });
     BindOffer(btnRatioCoinAD_Com.Get(), objNext.Get(), Mode().comCoinNum(),

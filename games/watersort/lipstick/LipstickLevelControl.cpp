@@ -72,8 +72,7 @@ void LipstickLevelControl::OnLevel() {
     level.quickPassDelay = Data().quickPassShowOff;
     if (!Switches().isOpenLipstickM) return;
     CLog::Log(Format("CheckModelUnlock:{0}:{1}", IsAlreadyStart(), IsAreadyUnlock()));
-    if (!IsAreadyUnlock() &&
-        std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()) >= Settings().lipstickLevelUnlockLv) {
+    if (!IsAreadyUnlock() && level.ReachedLevel() >= Settings().lipstickLevelUnlockLv) {
         ResetTodayData();
         Data().todayComLevelNum = Settings().lipstickLevelShowR;  // the first offer waits for no wins
         Data().isAreadyUnlock = true;

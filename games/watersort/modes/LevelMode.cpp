@@ -108,7 +108,7 @@ void LevelMode::EnterModel() {
     level.StopQuickPass();
     isInModelState = true;
     level.SetCurLevelModelType(levelModelType);
-    if (!IsOnPath()) level.SetCurMaxLevelIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
+    if (!IsOnPath()) level.SetCurMaxLevelIndex(level.ReachedLevel());
     level.curLevelConfig = level.GetCurLevelConfig();
     if (!level.curLevelConfig) {
         CLog::Error(Format("{0}: there is no level to play", levelModelType));

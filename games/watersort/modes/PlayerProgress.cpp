@@ -122,8 +122,7 @@ void PlayerProgress::ReadRestartNumRecode() {
     restartNumDic.Clear();
     for (const std::string& record : Data().restartNumRecod) {
         const std::vector<std::string> parts = Split(record, '_');
-        const auto number = [&](size_t place) { return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0; };
-        restartNumDic.Add(number(0), number(1));
+        restartNumDic.Add(NumberAt(parts, 0), NumberAt(parts, 1));
     }
 }
 

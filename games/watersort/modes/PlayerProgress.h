@@ -16,6 +16,8 @@ public:
     void SetCurLevelIndex(int level);
     int CurMaxLevelIndex() const { return Data().curMaxLevelIndex; }
     void SetCurMaxLevelIndex(int level);
+    /// The newest level, also while the way there is still to be shown.
+    int ReachedLevel() const { return std::max(CurLevelIndex(), CurMaxLevelIndex()); }
     /// A new level was reached, by winning or skipping the one before it, and is still to be shown.
     bool WentOn() const { return CurLevelIndex() > CurMaxLevelIndex(); }
     /// A level of that mode that is won but not paid yet, by its number in reports; 0: none. An ad may lie in front of

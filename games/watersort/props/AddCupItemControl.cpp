@@ -10,7 +10,6 @@
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"

@@ -8,7 +8,7 @@
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/props/MainFunPropItem.h"
 #include "games/watersort/props/MainFunUICtrl.h"
-#include "sdk/managers/ReportManager.h"
+#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle {
 
@@ -102,36 +102,11 @@ void MainFunPropControl::AddItemNum(int num, bool report) {
 
 // --- reports ---
 
-namespace {
-
-template <class Record>
-auto FilledReport(const char* what, const ItemConfig& row, int num, int held) {
-    auto report = ZephSDK::ReportManager::Instance().GetNewReportJsonData<Record>(true, false);
-    if (!report) return report;
-    report->mode_level = LevelControl::I().CurModelLevelIndex();
-    report->item_id = row.ItemID;
-    report->item_type1 = row.ItemType;
-    report->item_number = num;
-    report->item_count = held;
-    CLog::LogByColor(LogTAG::GameTAG1, "00FF00",
-                     Format("{0}{1}_{2}_{3}_{4}", what, row.ItemID, row.ItemType, num, held));
-    return report;
-}
-
-}  // namespace
-
 void MainFunPropControl::ReportItemCost(int num) {
-    using Record = ZephSDK::NewReport::JsonProperties::item_cost;
-    if (itemConfig)
-        ZephSDK::ReportManager::Instance().NewReport_item_cost(
-            FilledReport<Record>("上报消耗道具：", *itemConfig, num, curHaveNum()));
+    if (itemConfig) AdControl::I().ReportPropCost(*itemConfig, num, curHaveNum());
 }
-
 void MainFunPropControl::ReportItemGet(int num) {
-    using Record = ZephSDK::NewReport::JsonProperties::item_get;
-    if (itemConfig)
-        ZephSDK::ReportManager::Instance().NewReport_item_get(
-            FilledReport<Record>("上报获得道具：", *itemConfig, num, curHaveNum()));
+    if (itemConfig) AdControl::I().ReportPropGet(*itemConfig, num, curHaveNum());
 }
 
 // --- its button ---

@@ -39,11 +39,7 @@ void RankPage::Awake() {
     btnChangeHead.Object()->Find("Change")->SetActive(btnChangeHead->EnabledSelf());
     const std::pair<Button*, const char*> changes[] = {{btnChangeHead.Get(), "HeadSkinUI"},
                                                        {btnChangeTitle.Get(), "PlayerTitleUI"}};
-    for (const auto& [button, window] : changes)
-        AddClick(button, [window = window] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            OpenWindow(window);
-        });
+    for (const auto& [button, window] : changes) AddClick(button, Clicks([window = window] { OpenWindow(window); }));
     AddClick(btnChangeName, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         if (!Ctrl().RandomPlayerName()) return;

@@ -1,7 +1,6 @@
 #include "games/watersort/rewards/ComCupRewards.h"
 
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"

@@ -3,6 +3,7 @@
 #include "engine/base/Texts.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ConfigMgr.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/props/MainFunUICtrl.h"
@@ -11,21 +12,15 @@
 
 namespace DrombPuzzle {
 
-namespace {
-int Part(const std::vector<std::string>& parts, size_t place) {
-    return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0;
-}
-}  // namespace
-
 void ComRewardData::ParseRewardInfo(const std::vector<std::string>& parts) {
-    RewardType = Part(parts, 0);
-    RewardId = Part(parts, 1);
-    RewardNum = Part(parts, 2);
+    RewardType = NumberAt(parts, 0);
+    RewardId = NumberAt(parts, 1);
+    RewardNum = NumberAt(parts, 2);
 }
 
 void ComRewardData::ParseRewardInfoTN(const std::vector<std::string>& parts) {
-    RewardType = Part(parts, 0);
-    RewardNum = Part(parts, 1);
+    RewardType = NumberAt(parts, 0);
+    RewardNum = NumberAt(parts, 1);
 }
 
 bool ComRewardData::IsSkinLeft() const {

@@ -53,10 +53,7 @@ void GetTaskRewardUI::ShowSkin(int kind, int number) {
 
 void GetTaskRewardUI::OpenLater() {
     BaseUI::OpenLater();
-    AddClick(GetButton, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(GetButton, Clicks([this] { CloseSelf(); }));
 }
 
 void GetTaskRewardUI::CloseBefore() {

@@ -29,7 +29,13 @@ public:
 
     virtual std::vector<T> RefreshRewardDatas(const Args&) { return MakeDefaultRewards(1); }
     virtual T RefreshRewardData(const Args&) { return GetDefaultRewardData(); }
-    virtual T GetDefaultRewardData() = 0;
+    /// What stands in where tables say nothing: ten coins.
+    virtual T GetDefaultRewardData() {
+        T reward;
+        reward.RewardId = -1;
+        reward.RewardNum = 10;
+        return reward;
+    }
 
     std::vector<T> MakeDefaultRewards(int count) {
         std::vector<T> rewards;

@@ -18,10 +18,7 @@ void ActivityLevel::Announce(PopUIType popup, std::initializer_list<const char*>
     if (std::none_of(told.begin(), told.end(), IsWindowOpen)) Home::I().AddInPopUI(popup);
 }
 
-int ActivityLevel::ReachedLevel() {
-    const PlayerProgress& level = PlayerProgress::I();
-    return std::max(level.CurLevelIndex(), level.CurMaxLevelIndex());
-}
+int ActivityLevel::ReachedLevel() { return PlayerProgress::I().ReachedLevel(); }
 
 void ActivityLevel::CheckStartActivityLevel() {
     if (!isOpenAcitivityFunc) return;

@@ -2,7 +2,6 @@
 
 #include "common/game/GameClock.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"

@@ -1,6 +1,5 @@
 #include "games/watersort/runs/GiftGetUI.h"
 
-#include "games/watersort/data/ConfigHelper.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -25,13 +24,6 @@ std::string ChestPicture() {
     return row[std::min(hunt.isOpenAcitivityFunc ? hunt.curSelectBoxIndex : 2, std::size(row) - 1)];
 }
 }  // namespace
-
-ComRewardData GiftGetRDsystem::GetDefaultRewardData() {
-    ComRewardData reward;
-    reward.RewardId = -1;
-    reward.RewardNum = 10;
-    return reward;
-}
 
 std::vector<ComRewardData> GiftGetRDsystem::RefreshRewardDatas(const Args& args) {
     const int count = args[2].As<int>();

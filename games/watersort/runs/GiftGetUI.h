@@ -12,7 +12,6 @@ enum class GiftGetType : int { GiftLevel, TreaseBoxLevel };
 class GiftGetRDsystem : public RewardSystem<ComRewardData> {
 public:
     std::vector<ComRewardData> RefreshRewardDatas(const Args& args) override;
-    ComRewardData GetDefaultRewardData() override;
 };
 
 }  // namespace DrombPuzzle

@@ -135,10 +135,7 @@ void ChampionshipProShowUI::OnChampionTimeRefresh() {
 
 void ChampionshipProShowUI::RegisterClickEvents() {
     RaceProShowUI::RegisterClickEvents();
-    AddClick(btnDescri, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        objDescrib->SetActive(!objDescrib->ActiveSelf());
-    });
+    AddClick(btnDescri, Clicks([this] { objDescrib->SetActive(!objDescrib->ActiveSelf()); }));
 }
 
 void ChampionshipProShowUI::CloseBefore() {

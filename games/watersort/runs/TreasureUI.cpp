@@ -122,11 +122,7 @@ void OpenNTreasurePopUI::Select(size_t box) {
 
 void OpenNTreasurePopUI::RegisterClickEvents() {
     Leave(btnExit);
-    for (size_t box = 0; box < boxes.size(); ++box)
-        AddClick(*boxes[box], [this, box] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            Select(box);
-        });
+    for (size_t box = 0; box < boxes.size(); ++box) AddClick(*boxes[box], Clicks([this, box] { Select(box); }));
     Leave(btnOpen, [] {
         if (Hunt().IsCanOpenBox()) OpenChest();
     });

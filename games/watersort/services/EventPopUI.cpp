@@ -22,8 +22,7 @@ void EventPopUI::Leave(const Outlet<Button>& button, std::function<void()> actio
 
 void EventPopUI::CountCoins() {
     if (std::exchange(winsCoins, true)) return;
-    const int coins = Purse::I().CurCoinNum();
-    Home::I().initCoinNum = coins ? coins : -1;
+    Home::I().ExpectCoins(Purse::I().CurCoinNum());
     Home::I().coinStartPosInGS = obj->Position();
 }
 

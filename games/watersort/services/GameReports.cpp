@@ -62,23 +62,29 @@ std::shared_ptr<Record> OfActivity(ActivityLevelType type) {
     return record;
 }
 
-template <class Record>
-std::shared_ptr<Record> OfItem(const char* what, int itemType, int amount, int balance) {
+/// Its id in reports; null for props, which have theirs in a table.
+const int* IdOf(int itemType) {
     const SettingConfig& ids = ConfigMgr::Instance().settingConfig;
-    const auto type = static_cast<ItemType>(itemType);
-    const int* id = type == ItemType::Coin       ? &ids.CoinItem
-                    : type == ItemType::RemoveAD ? &ids.RemoveAD
-                    : type == ItemType::Diamond  ? &ids.Diamond
-                                                 : nullptr;
-    if (!id) return nullptr;
+    switch (static_cast<ItemType>(itemType)) {
+        case ItemType::Coin: return &ids.CoinItem;
+        case ItemType::RemoveAD: return &ids.RemoveAD;
+        case ItemType::Diamond: return &ids.Diamond;
+        default: return nullptr;
+    }
+}
+
+template <class Record>
+std::shared_ptr<Record> OfItem(const char* what, int id, int itemType, int amount, int balance) {
     auto record = OfLevel<Record>();
-    record->item_id = *id;
+    record->item_id = id;
     record->item_type1 = itemType;
     record->item_number = amount;
     record->item_count = balance;
-    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}{1}_{2}_{3}_{4}", what, *id, itemType, amount, balance));
+    CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("{0}{1}_{2}_{3}_{4}", what, id, itemType, amount, balance));
     return record;
 }
+
+constexpr const char *got = "上报获得道具：", *used = "上报消耗道具：";
 
 }  // namespace
 
@@ -191,12 +197,18 @@ void GameReports::ReportCoins(int change) {
 }
 
 void GameReports::ReportItemGet(int itemType, int amount, int balance) {
-    if (const auto record = OfItem<item_get>("上报获得道具：", itemType, amount, balance))
-        Reports().NewReport_item_get(record);
+    if (const int* id = IdOf(itemType))
+        Reports().NewReport_item_get(OfItem<item_get>(got, *id, itemType, amount, balance));
 }
 void GameReports::ReportItemCost(int itemType, int amount, int balance) {
-    if (const auto record = OfItem<item_cost>("上报消耗道具：", itemType, amount, balance))
-        Reports().NewReport_item_cost(record);
+    if (const int* id = IdOf(itemType))
+        Reports().NewReport_item_cost(OfItem<item_cost>(used, *id, itemType, amount, balance));
+}
+void GameReports::ReportPropGet(const ItemConfig& prop, int amount, int balance) {
+    Reports().NewReport_item_get(OfItem<item_get>(got, prop.ItemID, prop.ItemType, amount, balance));
+}
+void GameReports::ReportPropCost(const ItemConfig& prop, int amount, int balance) {
+    Reports().NewReport_item_cost(OfItem<item_cost>(used, prop.ItemID, prop.ItemType, amount, balance));
 }
 
 namespace {
@@ -215,7 +227,7 @@ std::shared_ptr<Record> OfSkin(const char* what, int skinId, int skinType) {
 }  // namespace
 
 void GameReports::ReportSkinGet(int skinId, int skinType) {
-    Reports().NewReport_item_get(OfSkin<item_get>("上报获得道具：", skinId, skinType));
+    Reports().NewReport_item_get(OfSkin<item_get>(got, skinId, skinType));
 }
 void GameReports::ReportSkinUse(int skinId, int skinType) {
     Reports().NewReport_item_use(OfSkin<item_use>("上报使用道具：", skinId, skinType));

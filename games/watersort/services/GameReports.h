@@ -2,6 +2,8 @@
 
 namespace DrombPuzzle {
 
+struct ItemConfig;
+
 enum class ActivityLevelType : int {
     RaceLevel,
     TreasureBoxLevel,
@@ -45,11 +47,14 @@ public:
     /// A value below 1 isn't sent.
     void ReportActivityReward(ActivityLevelType type, int value);
 
-    // --- what the player owns: coins and diamonds; props report themselves ---
+    // --- what the player owns ---
     /// So many more; fewer where it is negative.
     void ReportCoins(int change);
+    /// Coins and diamonds; other kinds aren't sent.
     void ReportItemGet(int itemType, int amount, int balance);
     void ReportItemCost(int itemType, int amount, int balance);
+    void ReportPropGet(const ItemConfig& prop, int amount, int balance);
+    void ReportPropCost(const ItemConfig& prop, int amount, int balance);
     void ReportSkinGet(int skinId, int skinType);
     void ReportSkinUse(int skinId, int skinType);
 };

@@ -13,10 +13,7 @@ namespace DrombPuzzle::UI::MainMenu {
 void GetFoodShowUI::Awake() {
     UtilityHelper::ChangeFont(gameObject.Get());
     imgNew->SetActive(GetArg<bool>(1));
-    AddClick(btnBack, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnBack, Clicks([this] { CloseSelf(); }));
     AddClick(MaskImg, &GetFoodShowUI::CloseSelf);
 }
 

@@ -35,10 +35,7 @@ void HeadSkinUI::Refresh() {
 }
 
 void HeadSkinUI::RegisterClickEvents() {
-    AddClick(btnExit, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
     const std::pair<Button*, Kind::SkinType> tabs[] = {{btnHeadSkinLable.Get(), Kind::headSkin},
                                                        {btnHeadFrameSkinLable.Get(), Kind::headFramSkin}};
     for (const auto& [tab, type] : tabs)
@@ -108,10 +105,7 @@ void HeadSkinUI::LoadPages(Kind::SkinType type) {
     for (int i = 0; i < static_cast<int>(marks.Owner()->Children().size()); ++i) {
         SceneObject* mark = marks.Owner()->Children()[static_cast<size_t>(i)];
         mark->SetActive(pages > 1 && i < pages);
-        AddClick(mark, [&list, i] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            list.ShowPage(i + 1, true);
-        });
+        AddClick(mark, Clicks([&list, i] { list.ShowPage(i + 1, true); }));
     }
     marks.ResetLayOut();
     list.content->SetWidth((list.perPageW + list.pageGapW) * static_cast<float>(pages) - list.pageGapW);

@@ -23,10 +23,7 @@ NewSkinControl& ControlOf(const NewSkinConfig& skin) { return Shop().Of(static_c
 void NewSkinItem::Awake() {
     UtilityHelper::ChangeFont(gameObject.Get());
     AddClick(gameObject, &NewSkinItem::OnClick);
-    AddClick(btnPreView, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        OpenWindow("ComEffPreViewPopUI", Args::Of(skin->id));
-    });
+    AddClick(btnPreView, Clicks([this] { OpenWindow("ComEffPreViewPopUI", Args::Of(skin->id)); }));
 }
 
 bool NewSkinItem::IsPortrait() const { return Kind::IsPortrait(static_cast<Kind::SkinType>(skin->skinType)); }

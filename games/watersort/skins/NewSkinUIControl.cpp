@@ -10,7 +10,6 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
-#include "games/watersort/data/StrDataParser.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/skins/FoodShelf.h"

@@ -1,6 +1,6 @@
 #include "games/watersort/skins/SkinControls.h"
 
-#include "engine/scene/SceneObject.h"
+#include "engine/canvas/Image.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/RandomHelper.h"
@@ -20,18 +20,7 @@ namespace DrombPuzzle {
 
 namespace {
 
-const ConfigMgr::Skins& SkinsOf(NewSkinConst::SkinType type) {
-    const ConfigMgr& tables = ConfigMgr::Instance();
-    switch (type) {
-        case NewSkinConst::cupSkin: return tables.cupSkinConfig;
-        case NewSkinConst::bgSkin: return tables.bgSkinConfig;
-        case NewSkinConst::headSkin: return tables.headSkinConfig;
-        case NewSkinConst::headFramSkin: return tables.headFrameSkinConfig;
-        case NewSkinConst::comEffectSkin: break;
-    }
-    return tables.comEffectSkinConfig;
-}
-
+const ConfigMgr::Skins& SkinsOf(NewSkinConst::SkinType type) { return ConfigMgr::Instance().SkinsOf(type); }
 }  // namespace
 
 NewSkinControl::NewSkinControl(NewSkinConst::SkinType type) : skinType(type) {
@@ -184,6 +173,12 @@ void BgSkinControl::SetCurBgSprite(Delegate<Texture*> done) const {
                                                          : NewSkinConst::GetBgPath(curResId());
     level.loadSpriteCtrl.SetTexture(path, std::move(done));
 }
+void BgSkinControl::ShowOn(RawImage* picture) const {
+    SetCurBgSprite({picture, [picture](Texture* texture) {
+                        if (texture) picture->SetTexture(texture);
+                    }});
+}
+
 NewSkinConst::BgColorAdjustType BgSkinControl::colorAdjustType() const {
     const NewSkinConfig* row = GetCurSkinConfig();
     return row ? static_cast<NewSkinConst::BgColorAdjustType>(row->typeParam) : NewSkinConst::BgColorAdjustType::Soft;

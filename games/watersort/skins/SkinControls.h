@@ -5,6 +5,7 @@
 
 namespace engine {
 class ClassRegistry;
+class RawImage;
 class Texture;
 }
 
@@ -85,6 +86,8 @@ public:
     BgSkinControl() : NewSkinControl(NewSkinConst::bgSkin) {}
     /// The first background changes its colours every ten levels.
     void SetCurBgSprite(Delegate<Texture*> done) const;
+    /// Once it has come. Until then, and where it is missing, the picture stays as it is.
+    void ShowOn(RawImage* picture) const;
     NewSkinConst::BgColorAdjustType colorAdjustType() const;
     /// Sprite of the bubble that explains a prop; `textColour` fits it.
     std::string GetTipGuideBg(Color& textColour) const;

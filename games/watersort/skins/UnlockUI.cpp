@@ -10,10 +10,7 @@ namespace DrombPuzzle::UI::MainMenu {
 void UnlockUI::InitializeComponent() {
     BaseUI::InitializeComponent();
     UtilityHelper::ChangeFont(gameObject.Get());
-    AddClick(btnGet, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnGet, Clicks([this] { CloseSelf(); }));
     using Kind = NewSkinConst;
     const auto kind = static_cast<Kind::SkinType>(GetArg<int>(0));
     const std::string picture = Kind::GetIcon(kind, GetArg<int>(1));

@@ -1,5 +1,4 @@
 // All that the game consists of. Whoever builds a feature fills its room; only one that has no row yet gets one here.
-#include "engine/text/Font.h"
 #include "framework/data/AddClasses.h"
 #include "games/watersort/achievements/AchievementCtl.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"

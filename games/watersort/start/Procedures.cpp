@@ -1,7 +1,6 @@
 #include "games/watersort/start/Procedures.h"
 
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/games/GameStartEntry.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/audio/AudioManager.h"
 #include "framework/data/UserDataPrefs.h"
@@ -19,7 +18,6 @@
 #include "games/watersort/start/GMWindow.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "sdk/managers/AppInfoManager.h"
-#include "sdk/managers/ReportManager.h"
 
 using namespace GameFramework;
 

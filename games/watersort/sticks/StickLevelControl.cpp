@@ -98,7 +98,7 @@ bool StickLevelControl::IsAreadyUnlock() const { return IsOpen() && Data().isAre
 
 void StickLevelControl::CheckModelUnlock() {
     if (!IsOpen()) return;
-    const int reached = std::max(LevelControl::I().CurLevelIndex(), LevelControl::I().CurMaxLevelIndex());
+    const int reached = LevelControl::I().ReachedLevel();
     if (IsAreadyUnlock())
         isInGuiding |= !IsComGuide();
     else if (Settings().stickLevelUnlockLv < reached)

@@ -110,10 +110,7 @@ void PlayerTitleUI::OnUseButton(int titleId) {
 }
 
 void PlayerTitleUI::RegisterClickEvents() {
-    AddClick(btnExit, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
 }
 
 void PlayerTitleUI::CloseBefore() {

@@ -89,8 +89,7 @@ int TaskControl::CurValue(TaskType type) const {
     const TaskData& data = Data();
     switch (type) {
         case TaskType::ArchiPointTask: return data.archPointV;
-        case TaskType::ComLevelTask:
-            return std::max(PlayerProgress::I().CurMaxLevelIndex(), PlayerProgress::I().CurLevelIndex()) - 1;
+        case TaskType::ComLevelTask: return PlayerProgress::I().ReachedLevel() - 1;
         case TaskType::RankTask: return data.maxTopRank;
         case TaskType::VideoPlayTask: return data.videoPlayTimes;
         case TaskType::SignTask: return data.signDay;

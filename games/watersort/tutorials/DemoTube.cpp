@@ -1,6 +1,5 @@
 #include "games/watersort/tutorials/DemoTube.h"
 
-#include "engine/canvas/Canvas.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
 

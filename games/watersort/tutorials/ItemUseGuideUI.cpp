@@ -44,10 +44,7 @@ ItemUseGuideUI::ItemUseGuideUI() : DemonstrationPopup(&SettingConfig::tapGuideAn
 
 void ItemUseGuideUI::RegisterClickEvents() {
     DemonstrationPopup::RegisterClickEvents();
-    AddClick(btnCancel, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        CloseSelf();
-    });
+    AddClick(btnCancel, Clicks([this] { CloseSelf(); }));
     AddClick(btnUseItem, &ItemUseGuideUI::Use);
 }
 

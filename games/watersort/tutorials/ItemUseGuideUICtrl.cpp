@@ -6,6 +6,7 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
+#include "games/watersort/data/Lists.h"
 #include "games/watersort/lipstick/LipStickCupItem.h"
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 #include "games/watersort/modes/LevelControl.h"
@@ -56,8 +57,7 @@ void ItemUseGuideUICtrl::RegisterClasses(ClassRegistry& registry) {
 
 GuideStepData GuideStepData::Read(const std::string& text) {
     const std::vector<std::string> parts = Split(text, '_');
-    const auto number = [&](size_t place) { return place < parts.size() ? ParseInt(parts[place]).value_or(0) : 0; };
-    return {number(0), number(1), number(2), number(3)};
+    return {NumberAt(parts, 0), NumberAt(parts, 1), NumberAt(parts, 2), NumberAt(parts, 3)};
 }
 
 void ItemUseGuideUICtrl::SetGuideData(const AnimaGuideConfig* row, GuideAnimType shown) {

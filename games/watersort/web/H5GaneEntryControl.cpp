@@ -3,7 +3,6 @@
 #include "engine/draw/Texture.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/DataManagerPool.h"
-#include "framework/ui/UIUtils.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/Home.h"
@@ -65,11 +64,9 @@ void H5GaneEntryControl::LoadPicture(const char* file, Ref<Sprite> H5GaneEntryCo
 
 void H5GaneEntryControl::CheckIsNeedPopUI() {
     if (!IsOpenGuide()) return;
-    const LevelControl& level = LevelControl::I();
     const bool isDue = IsUnlockH5Enter()
                            ? Online().isOpenTipGuide && ++Data().curCulTipGuideLv == Online().perTipGuideLv
-                           : !Data().havePopH5UnlockPopUI &&
-                                 std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()) > Online().unlockLv;
+                           : !Data().havePopH5UnlockPopUI && LevelControl::I().ReachedLevel() > Online().unlockLv;
     if (isDue) Home::I().AddInPopUI(PopUIType::EnterH5UnlockPopUI);
 }
 

@@ -2,9 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
-#include "engine/input/PointerEvents.h"
 #include "framework/core/pools/NormalPool.h"
 #include "framework/ui/OptionalParts.h"
 #include "games/watersort/board/CupCtrl.h"

@@ -74,11 +74,8 @@ void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
 
 bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
     imgPlaxpuzzleIcon->SetAlpha(0);
-    const PlayerProgress& level = PlayerProgress::I();
     const auto* puzzle = ConfigMgr::Instance().diamondPlaxpuzzleUnlockDic.Find(levelIndex);
-    if (!Switches().isOpenWorldTraActivity || !puzzle ||
-        levelIndex < std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()))
-        return false;
+    if (!Switches().isOpenWorldTraActivity || !puzzle || levelIndex < PlayerProgress::I().ReachedLevel()) return false;
     const auto show = [this, levelIndex](Texture* texture) {
         if (!imgPlaxpuzzleIcon || !itemCtrl || itemCtrl->ShowIndex() != levelIndex) return;
         imgPlaxpuzzleIcon->SetTexture(texture);

@@ -104,7 +104,7 @@ void HomeLevelItemCtrl::PlayUnlockEffect() {
         unlockEffect = EffectCtrl::Instance().ShowEffect(Effect, {0, -HomeMenuUICtrl::Instance().homeItemH / 2},
                                                          RectTrans(), SortingLayers::Find("UIWindow"), Order);
     PlayerProgress& level = PlayerProgress::I();
-    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+    level.SetCurMaxLevelIndex(level.ReachedLevel());
 }
 
 void HomeLevelItemCtrl::Recycle() {

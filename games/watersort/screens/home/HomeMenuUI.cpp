@@ -43,13 +43,7 @@ void HomeMenuUI::InitializeSkin() {
     RefreshBgSkin();
 }
 
-void HomeMenuUI::RefreshBgSkin() {
-    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite(Bind<&HomeMenuUI::ShowBgSkin>(this));
-}
-
-void HomeMenuUI::ShowBgSkin(Texture* texture) {
-    if (imgBg && texture) imgBg->SetTexture(texture);
-}
+void HomeMenuUI::RefreshBgSkin() { NewSkinUIControl::I().bgSkinControl.ShowOn(imgBg.Get()); }
 
 void HomeMenuUI::Refresh() {
     PageScrollContent->InitContent();
@@ -318,8 +312,7 @@ void HomeMenuUI::StopWaterUpAnim() { waterUpTween.Complete(); }
 
 void HomeMenuUI::RefreshGotoBtnShow() {
     const PlayerProgress& level = PlayerProgress::I();
-    const HomeLevelItemCtrl* current =
-        Ctrl().GetHomeLevelItemCtrlByIndex(std::max(level.CurLevelIndex(), level.CurMaxLevelIndex()));
+    const HomeLevelItemCtrl* current = Ctrl().GetHomeLevelItemCtrlByIndex(level.ReachedLevel());
     const float y = current && current->RectTrans() ? current->RectTrans()->AnchoredPosition().y : 1;
     const bool inView = y < 0 && y > -levelItemContent->Size().y;
     btnGoto.Object()->SetActive(!inView && !Ctrl().isShowLevelPro);

@@ -68,7 +68,6 @@ private:
     void OnLevelItemsLoaded();
     void BindButtonsAndEvents();
     void RefreshBgSkin();
-    void ShowBgSkin(Texture* texture);
     void RefreshRedDots();
     void OpenSetting();
     void StartLevel();

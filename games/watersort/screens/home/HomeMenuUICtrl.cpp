@@ -1,6 +1,5 @@
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
 
-#include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -92,12 +91,12 @@ void HomeMenuUICtrl::CloseUIBefore() {
     RecycleItems();
     LevelControl::I().isSkipLevel = false;  // the way up to the next level was the last to ask for it
     LevelControl& level = LevelControl::I();
-    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+    level.SetCurMaxLevelIndex(level.ReachedLevel());
 }
 
 void HomeMenuUICtrl::StartGame() {
     LevelControl& level = LevelControl::I();
-    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+    level.SetCurMaxLevelIndex(level.ReachedLevel());
     if (!levelUpAnimCom && isPassLevelBack) curSelectLevelIndex = level.CurMaxLevelIndex();
     ActivityLevelFactory& events = ActivityLevelFactory::Instance();
     const ActivityLevelDataBase &gift = events.giftLevelCtrl->Data(), &race = events.raceLevelCtrl->Data();

@@ -31,11 +31,7 @@ void HomeUI::Refresh() {
     NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeUI::RefreshBgSkin>(this));
 }
 
-void HomeUI::RefreshBgSkin() {
-    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
-                                                            if (imgBg && texture) imgBg->SetTexture(texture);
-                                                        }});
-}
+void HomeUI::RefreshBgSkin() { NewSkinUIControl::I().bgSkinControl.ShowOn(imgBg.Get()); }
 
 void HomeUI::OpenLater() {
     BaseUI::OpenLater();

@@ -84,11 +84,7 @@ void MainFunUI::InitializeSkin() {
     RefreshBgSkin();
 }
 
-void MainFunUI::RefreshBgSkin() {
-    NewSkinUIControl::I().bgSkinControl.SetCurBgSprite({this, [this](Texture* texture) {
-                                                            if (imgBg) imgBg->SetTexture(texture);
-                                                        }});
-}
+void MainFunUI::RefreshBgSkin() { NewSkinUIControl::I().bgSkinControl.ShowOn(imgBg.Get()); }
 
 void MainFunUI::Refresh() {
     if (texQutoPass) texQutoPass->SetAnchoredPosition({0, AdControl::I().CheckIsShowPro() ? -260.f : -150.f});

@@ -130,10 +130,7 @@ void SettingUI::RefreshLayout() {
 
 void SettingUI::RegisterClickEvents() {
     const auto click = [this](const Outlet<Button>& button, void (SettingUI::*action)()) {
-        AddClick(button, [this, action] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            (this->*action)();
-        });
+        AddClick(button, Clicks([this, action] { (this->*action)(); }));
     };
     const std::pair<const Outlet<Button>&, const char*> logged[] = {
         {btnGDPR, "点击了GDPR"},

@@ -1,13 +1,11 @@
 #include "games/watersort/screens/results/GameEndPopUI.h"
 
+#include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/modes/LevelMode.h"
+#include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelScreen.h"
-#include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "games/watersort/screens/results/GameRestartUI.h"
 #include "games/watersort/services/AdControl.h"
@@ -30,10 +28,7 @@ void GameEndPopUI::ShowNoWayTip() {
 void GameEndPopUI::RegisterClickEvents() {
     AddClick(btnExit, &GameEndPopUI::CloseNotice);
     AddClick(btnBack, &GameEndPopUI::CloseNotice);
-    AddClick(btnRestart, [] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        UIModule::I().Show<GameRestartUI>();
-    });
+    AddClick(btnRestart, Clicks([] { UIModule::I().Show<GameRestartUI>(); }));
 }
 
 void GameEndPopUI::CloseNotice() {

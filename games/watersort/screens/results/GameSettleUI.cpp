@@ -2,7 +2,6 @@
 
 #include "engine/base/Texts.h"
 #include "framework/ui/OptionalParts.h"
-#include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -80,10 +79,7 @@ void GameSettleUI::RegisterClickEvents() {
         btnRatioCoinAD.Get(), this, {more, [](int coins) { Levels().AddCoin(coins); }}, [this] { LeaveWithMore(); },
         [this](bool waits) { WaitForVideo(waits); });
     AddClick(BannerBgImg, &GameSettleUI::OnTaskBannerClick);
-    AddClick(CloseBannerButton, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
-        HideTaskBanner();
-    });
+    AddClick(CloseBannerButton, Clicks([this] { HideTaskBanner(); }));
     if (!obj) return;
     taskBannerTargetHeight = Levels().UIScreenHeight() / 2 - (obj->Size().y / 2 + obj->AnchoredPosition().y) + 400;
     if (Switches().isOpenArchieve && Mode().IsOnPath()) CheckTaskBanner();
@@ -104,7 +100,7 @@ void GameSettleUI::ShowCoinReward() {
 }
 
 void GameSettleUI::GrantPassCoins() {
-    Home::I().initCoinNum = Levels().CurCoinNum() ? Levels().CurCoinNum() : -1;
+    Home::I().ExpectCoins(Levels().CurCoinNum());
     SetText(texCoinNum, ExtesionMethod::GetAddSignStr(Levels().curPassLvCoin()));
     Levels().AddCoin(Levels().curPassLvCoin());
     piggyBank.Add(Levels().curPassLvSavePortCoin());

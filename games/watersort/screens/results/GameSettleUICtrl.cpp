@@ -8,6 +8,7 @@
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/home/HomeInUse.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/ranking/RankControl.h"

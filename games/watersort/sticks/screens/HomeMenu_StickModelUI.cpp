@@ -40,10 +40,8 @@ void HomeMenu_StickModelUI::InitializeSkin() {
 }
 
 void HomeMenu_StickModelUI::RefreshBgSkin() {
-    BgSkinControl& skins = NewSkinUIControl::I().bgSkinControl;
-    skins.SetCurBgSprite({this, [this](Texture* texture) {
-                              if (imgBg && texture) imgBg->SetTexture(texture);
-                          }});
+    const BgSkinControl& skins = NewSkinUIControl::I().bgSkinControl;
+    skins.ShowOn(imgBg.Get());
     objBgEff->SetActive(skins.curResId() == NewSkinConst::stickBackground);
 }
 

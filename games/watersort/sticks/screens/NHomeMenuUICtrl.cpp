@@ -62,7 +62,7 @@ void NHomeMenuUICtrl::CloseUIBefore() {
         GameFramework::UIModule::I().CloseForName(pages.at(page));
     LevelControl::I().isSkipLevel = false;  // the way to the next level was the last to ask for it
     PlayerProgress& level = PlayerProgress::I();
-    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));
+    level.SetCurMaxLevelIndex(level.ReachedLevel());
 }
 
 void NHomeMenuUICtrl::OpenPage(NPageType page, SceneObject* root, Object* carousel) {
@@ -75,7 +75,7 @@ void NHomeMenuUICtrl::OpenPage(NPageType page, SceneObject* root, Object* carous
 
 void NHomeMenuUICtrl::StartGame() {
     PlayerProgress& level = PlayerProgress::I();
-    level.SetCurMaxLevelIndex(std::max(level.CurMaxLevelIndex(), level.CurLevelIndex()));  // it may just be won
+    level.SetCurMaxLevelIndex(level.ReachedLevel());  // it may just be won
     level.SetCurLevelIndex(StickModelLevelUICtrl::Instance().CurSelectLevelIndex());
     NormalLevelControl::I().EnterModel();
 }

@@ -51,7 +51,7 @@ void StickLevelItem::RefreshMarks() {
     const bool flies = levelIndex == path.CurMaxLevelIndex() && !NHomeMenuUICtrl::Instance().onceFlgAnimIsCom;
     ShowOnceFlg(isPath && Contains(path.oncePassLv(), levelIndex) && !flies);
     objPlaxpuzzle->SetActive(false);
-    if (isPath && levelIndex >= std::max(path.CurLevelIndex(), path.CurMaxLevelIndex())) ShowPlaxpuzzleIcon();
+    if (isPath && levelIndex >= path.ReachedLevel()) ShowPlaxpuzzleIcon();
 }
 
 void StickLevelItem::ShowPlaxpuzzleIcon() {

@@ -20,10 +20,7 @@ StickModelLevelUICtrl& Levels() { return StickModelLevelUICtrl::Instance(); }
 void StickModelLevelUI::InitializeComponent() {
     UtilityHelper::ChangeFont(gameObject.Get());
     const auto onClick = [this](Outlet<Button>& button, void (StickModelLevelUI::*then)()) {
-        AddClick(button, [this, then] {
-            AudioCtrl::PlayAudio(SoundId::Click);
-            (this->*then)();
-        });
+        AddClick(button, Clicks([this, then] { (this->*then)(); }));
     };
     onClick(btnBack, &StickModelLevelUI::GoBack);
     onClick(btnStart, &StickModelLevelUI::StartLevel);

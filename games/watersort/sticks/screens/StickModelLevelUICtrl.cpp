@@ -89,7 +89,7 @@ void StickModelLevelUICtrl::Clear() {
 
 int StickModelLevelUICtrl::CurMaxLevelIndex() const {
     const PlayerProgress& path = PlayerProgress::I();
-    return isPath ? std::max(path.CurLevelIndex(), path.CurMaxLevelIndex()) : Sticks().CurMaxLevelIndex();
+    return isPath ? path.ReachedLevel() : Sticks().CurMaxLevelIndex();
 }
 
 int StickModelLevelUICtrl::CurSelectLevelIndex() const {
