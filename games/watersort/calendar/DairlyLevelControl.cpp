@@ -1,7 +1,6 @@
 #include "games/watersort/calendar/DairlyLevelControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/DairlyChallLevelUI.h"
 #include "games/watersort/calendar/DarilyChallLevelUICtrl.h"
 #include "games/watersort/calendar/EveryChallLevelCrtl.h"
@@ -34,10 +33,8 @@ void DairlyLevelManager::UpdateDataCallBack(const std::string& json) {
     if (data.curGiftLevelIndex == 0) data.curGiftLevelIndex = data.curLevelIndex;
 }
 
-DairlyLevelData& DairlyLevelControl::Saved() { return levelManager ? levelManager->data : spare; }
-
 void DairlyLevelControl::OnInit() {
-    levelManager = GameFramework::DataManagerPool::GetModel<DairlyLevelManager>();
+    levelManager.Find();
     CLog::Log(Format("DairlyLevelControl:levelManager:{0}", static_cast<bool>(levelManager)));
     levelModelType = LevelModelType::DairlyChallLevel;
     LevelModelName = Settings().DailyLevelModelName;

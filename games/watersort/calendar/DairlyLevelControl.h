@@ -29,8 +29,8 @@ public:
     static void RegisterClasses(ClassRegistry& registry);
     static std::vector<HomeEntry> HomeEntries();
 
-    DairlyLevelData& Saved() override;
-    const DairlyLevelData& Saved() const { return const_cast<DairlyLevelControl*>(this)->Saved(); }
+    DairlyLevelData& Saved() override { return *levelManager; }
+    const DairlyLevelData& Saved() const { return *levelManager; }
 
     bool IsOpenModel() const override;
     int FirstPreTime() override;
@@ -57,8 +57,7 @@ private:
     void UpdateLevelIDs();
     std::vector<int> LevelIdsByProcess() const;
 
-    Ref<DairlyLevelManager> levelManager;
-    DairlyLevelData spare;
+    GameFramework::SavedRecord<DairlyLevelManager> levelManager;
 };
 
 }  // namespace DrombPuzzle

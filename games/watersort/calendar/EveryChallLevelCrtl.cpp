@@ -2,7 +2,6 @@
 
 #include "common/game/GameClock.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/DairlyLevelItem.h"
 #include "games/watersort/calendar/EveryChallLevelUI.h"
 #include "games/watersort/calendar/UnlockPopups.h"
@@ -44,12 +43,14 @@ void EveryChallManager::UpdateDataCallBack(const std::string& json) {
 void EveryChallManager::UpdateTimeRecord() { data.curLevelDate = DataInfo::Today().Numbers(); }
 bool EveryChallManager::IsToday() const { return data.curLevelDate == DataInfo::Today().Numbers(); }
 
-bool EveryChallLevelCrtl::IsAlreadyUnlock() const { return Switches().isOpenNEveryChall && Data().isAreadyUnlock; }
+bool EveryChallLevelCrtl::IsAlreadyUnlock() const {
+    return Switches().isOpenNEveryChall && levelManager->isAreadyUnlock;
+}
 
 // --- starting ---
 
 void EveryChallLevelCrtl::OnInit() {
-    levelManager = GameFramework::DataManagerPool::GetModel<EveryChallManager>();
+    levelManager.Find();
     levelModelType = LevelModelType::EveryChallLevel;
     LevelModelName = Settings().EvChallLevelModelName;
     rewardStage = Settings().evChallStage;
@@ -93,7 +94,7 @@ void EveryChallLevelCrtl::OnNewLevel() {
     if (!Switches().isOpenNEveryChall || IsAlreadyUnlock() ||
         Settings().evChallUnlockLv >= PlayerProgress::I().ReachedLevel())
         return;
-    if (levelManager) levelManager->UpdateTimeRecord();
+    if (levelManager) levelManager.Get()->UpdateTimeRecord();
     Home::I().AddInPopUI(PopUIType::NEveryChallUnlockPopUI);
 }
 
@@ -114,8 +115,8 @@ bool EveryChallLevelCrtl::IsUnpaid() {
 
 /// One day further, however many have passed. Chests of the round before are gone with its end.
 void EveryChallLevelCrtl::CheckUpdateCurLevel() {
-    if (!levelManager || levelManager->IsToday() || IsUnpaid()) return;
-    EveryChallData& data = Data();
+    if (!levelManager || levelManager.Get()->IsToday() || IsUnpaid()) return;
+    EveryChallData& data = *levelManager;
     CLog::Log(
         Format("CheckUpdateCurLevel:{0}:{1}:{2}", data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]));
     ++data.curLevelIndex;
@@ -126,8 +127,8 @@ void EveryChallLevelCrtl::CheckUpdateCurLevel() {
 }
 
 void EveryChallLevelCrtl::RefreshTodayLevel() {
-    EveryChallData& data = Data();
-    if (!levelManager || (data.curRealLevelIndex != -1 && (levelManager->IsToday() || IsUnpaid()))) return;
+    EveryChallData& data = *levelManager;
+    if (!levelManager || (data.curRealLevelIndex != -1 && (levelManager.Get()->IsToday() || IsUnpaid()))) return;
     std::erase(PlayerProgress::I().UseAddCupLevels(), GetLevelReportIndex());
     const int gap = Settings().maskLvShowGap;
     const DateTime last = DateTime::Of(data.curLevelDate[0], data.curLevelDate[1], data.curLevelDate[2]);
@@ -137,13 +138,13 @@ void EveryChallLevelCrtl::RefreshTodayLevel() {
     data.isMaskLevel = days >= gap || data.maskLevelFlag >= gap;
     if (data.isMaskLevel) data.maskLevelFlag = 0;
     DrawTodayLevel();
-    levelManager->UpdateTimeRecord();
+    levelManager.Get()->UpdateTimeRecord();
 }
 
 void EveryChallLevelCrtl::DrawTodayLevel() {
-    const std::vector<int> levels =
-        ConfigMgr::Instance().GetEveryChallRandomLevelList(dicLevel(), GetDiffLevelList(), Data().alreadyShowLevels);
-    Data().curRealLevelIndex = levels.empty() ? -1 : RandomHelper::Random(levels);
+    const std::vector<int> levels = ConfigMgr::Instance().GetEveryChallRandomLevelList(dicLevel(), GetDiffLevelList(),
+                                                                                       levelManager->alreadyShowLevels);
+    levelManager->curRealLevelIndex = levels.empty() ? -1 : RandomHelper::Random(levels);
 }
 
 // --- the way of chests ---
@@ -155,7 +156,7 @@ int EveryChallLevelCrtl::StageProgress(int day) const {
 }
 
 int EveryChallLevelCrtl::GetCurShowLevelPro() const {
-    return Data().curComLevelIndex == 0 ? 0 : StageProgress(Data().curComLevelIndex);
+    return levelManager->curComLevelIndex == 0 ? 0 : StageProgress(levelManager->curComLevelIndex);
 }
 
 int EveryChallLevelCrtl::GetRewardStageIndex(int day) const {
@@ -164,11 +165,12 @@ int EveryChallLevelCrtl::GetRewardStageIndex(int day) const {
 }
 
 bool EveryChallLevelCrtl::IsOneBound() const {
-    return Data().curComLevelIndex < maxShowPro() || (Data().curComLevelIndex == maxShowPro() && CurLevelIsCom());
+    return levelManager->curComLevelIndex < maxShowPro() ||
+           (levelManager->curComLevelIndex == maxShowPro() && CurLevelIsCom());
 }
 
 void EveryChallLevelCrtl::ComOneLevel() {
-    EveryChallData& data = Data();
+    EveryChallData& data = *levelManager;
     // a day that was there and not won counts, too: its chest isn't lost
     const int round = std::max(1, maxShowPro());
     for (int day = std::max(data.curComLevelIndex, data.curLevelIndex - round) + 1; day <= data.curLevelIndex; ++day)
@@ -176,7 +178,7 @@ void EveryChallLevelCrtl::ComOneLevel() {
     data.curComLevelIndex = data.curLevelIndex;
     CLog::Log(Format("LevelCom:{0}", data.curComLevelIndex));
     // Begun before midnight, it is its day's, and the new day has its own. But the chests of a whole round go with it.
-    if (levelManager && GetCurShowLevelPro() == maxShowPro()) levelManager->UpdateTimeRecord();
+    if (levelManager && GetCurShowLevelPro() == maxShowPro()) levelManager.Get()->UpdateTimeRecord();
     dateCheckTimer = 0;
     PlayerProgress::I().SaveSoon();
 }
@@ -184,7 +186,7 @@ void EveryChallLevelCrtl::ComOneLevel() {
 // --- the mode ---
 
 const LevelConfig* EveryChallLevelCrtl::GetModelLevelConfig() {
-    EveryChallData& data = Data();
+    EveryChallData& data = *levelManager;
     if (static_cast<int>(data.alreadyShowLevels.size()) >= Settings().uniqueLevelD) {
         data.alreadyShowLevels.clear();
         if (data.curRealLevelIndex != -1) data.alreadyShowLevels.push_back(data.curRealLevelIndex);
@@ -197,7 +199,9 @@ const LevelConfig* EveryChallLevelCrtl::GetModelLevelConfig() {
     return row;
 }
 
-void EveryChallLevelCrtl::OnLevelDataMixed() { curCirMixParam = Data().curLevelIndex / std::max(1, maxShowPro()); }
+void EveryChallLevelCrtl::OnLevelDataMixed() {
+    curCirMixParam = levelManager->curLevelIndex / std::max(1, maxShowPro());
+}
 
 void EveryChallLevelCrtl::OnModelLevelStart() { ZephSDK::ReportManager::Instance().StartGameModel(LevelModelName); }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
 #include "framework/data/lang/LangModule.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/rewards/RewardSystem.h"
@@ -54,9 +54,9 @@ public:
     static std::vector<HomeEntry> HomeEntries();
 
     bool IsAlreadyUnlock() const;
-    void Unlock() { Data().isAreadyUnlock = true; }
-    bool CurLevelIsCom() const { return Data().curComLevelIndex == Data().curLevelIndex; }
-    std::vector<int>& WaitGetRewardLevels() { return Data().waitGetRewardLevels; }
+    void Unlock() { levelManager->isAreadyUnlock = true; }
+    bool CurLevelIsCom() const { return levelManager->curComLevelIndex == levelManager->curLevelIndex; }
+    std::vector<int>& WaitGetRewardLevels() { return levelManager->waitGetRewardLevels; }
 
     // --- the way of chests ---
     std::vector<int> rewardStage;  // the days on which one opens; with the last the round ends
@@ -70,8 +70,8 @@ public:
 
     // --- the mode ---
     const LevelConfig* GetModelLevelConfig() override;
-    int GetLevelReportIndex() override { return Data().curLevelIndex + 500000; }
-    bool IsMaskLevel() const override { return Data().isMaskLevel; }
+    int GetLevelReportIndex() override { return levelManager->curLevelIndex + 500000; }
+    bool IsMaskLevel() const override { return levelManager->isMaskLevel; }
     std::string Title() const override { return GameFramework::LangText("EveryChall_T"); }
     /// Opens the chests that were reached since the last win.
     void ComOneLevel() override;
@@ -88,8 +88,6 @@ private:
         int fromLevel = 0;
         std::vector<int> groups;
     };
-    EveryChallData& Data() { return levelManager ? levelManager->data : spare; }
-    const EveryChallData& Data() const { return levelManager ? levelManager->data : spare; }
     int StageProgress(int day) const;
     void ParseDiffRules();
     std::vector<int> GetDiffLevelList() const;
@@ -99,8 +97,7 @@ private:
     void RefreshTodayLevel();
     void DrawTodayLevel();
 
-    Ref<EveryChallManager> levelManager;
-    EveryChallData spare;
+    GameFramework::SavedRecord<EveryChallManager> levelManager;
     std::vector<DiffRule> diffRules;
     float dateCheckTimer = 0;
     bool isRead = false;  // the table of levels

@@ -2,7 +2,6 @@
 
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/calendar/CalendarDayItem.h"
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyChallUI.h"
@@ -77,17 +76,17 @@ void TrophyLevelManager::OnSave() {
 void TrophyLevelCtrl::ReadDataInfos() {
     drawnLevels.clear();
     wonDays.clear();
-    for (const std::string& saved : Data().alreadyUnlockDataInfos) {
+    for (const std::string& saved : levelManager->alreadyUnlockDataInfos) {
         const std::vector<std::string> parts = Split(saved, '_');
         drawnLevels[ReadDay(parts.front())] = {NumberAt(parts, 1), NumberAt(parts, 2)};
     }
-    for (const std::string& saved : Data().alreadyComDataInfos) AddOnce(wonDays, ReadDay(saved));
+    for (const std::string& saved : levelManager->alreadyComDataInfos) AddOnce(wonDays, ReadDay(saved));
     isRead = true;
 }
 
 void TrophyLevelCtrl::SaveDataInfos() {
     if (!isRead) return;
-    TropyLevelData& data = Data();
+    TropyLevelData& data = *levelManager;
     data.alreadyUnlockDataInfos.clear();
     data.alreadyComDataInfos.clear();
     for (const auto& [day, level] : drawnLevels)
@@ -97,10 +96,10 @@ void TrophyLevelCtrl::SaveDataInfos() {
 
 // --- starting ---
 
-bool TrophyLevelCtrl::IsAlreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+bool TrophyLevelCtrl::IsAlreadyUnlock() const { return IsOpen() && levelManager->isAreadyUnlock; }
 
 void TrophyLevelCtrl::OnInit() {
-    levelManager = GameFramework::DataManagerPool::GetModel<TrophyLevelManager>();
+    levelManager.Find();
     levelModelType = LevelModelType::TrophyChallLevel;
     LevelModelName = Settings().TrophyChallModelName;
     const std::vector<int>& first = Settings().TrophyChalMinTime;
@@ -113,7 +112,7 @@ void TrophyLevelCtrl::OnInit() {
 
 void TrophyLevelCtrl::OnNewLevel() {
     if (!IsOpen()) return;
-    TropyLevelData& data = Data();
+    TropyLevelData& data = *levelManager;
     if (!data.isAreadyUnlock) {
         if (Settings().TrophyLevelUnlockLv >= PlayerProgress::I().CurLevelIndex()) return;
         data.isAreadyUnlock = true;
@@ -130,7 +129,7 @@ void TrophyLevelCtrl::Updata(float, float realElapse) {
     checkTimer += realElapse;
     if (checkTimer < 1) return;
     checkTimer = 0;
-    if (!levelManager->UpdateTimeRecord()) return;
+    if (!levelManager.Get()->UpdateTimeRecord()) return;
     drawnLevels.clear();
     Select(DataInfo::Today());
     TrophyChall_insertUICtrl::Instance().ShowMonth(curSelectData);  // it may be open
@@ -211,9 +210,9 @@ std::vector<int>& TrophyLevelCtrl::PoolOf(DiffType kind) {
     return kind == DiffType::FifWater ? fifLevelIds : kind == DiffType::MutliCups ? mulLevelIds : normalLevelIds;
 }
 int& TrophyLevelCtrl::RoundOf(DiffType kind) {
-    return kind == DiffType::FifWater    ? Data().curCirMixParam_Fif
-           : kind == DiffType::MutliCups ? Data().curCirMixParam_mul
-                                         : Data().curCirMixParam_Noraml;
+    return kind == DiffType::FifWater    ? levelManager->curCirMixParam_Fif
+           : kind == DiffType::MutliCups ? levelManager->curCirMixParam_mul
+                                         : levelManager->curCirMixParam_Noraml;
 }
 
 const LevelConfig* TrophyLevelCtrl::GetModelLevelConfig() {
@@ -227,7 +226,7 @@ const LevelConfig* TrophyLevelCtrl::GetModelLevelConfig() {
     const std::vector<int>& kinds = Settings().TrophySpeLvTypeRank;
     const bool isSpecial = curSelectData.Date().DayOfWeek() < static_cast<int>(Settings().TrophySpeLvTime.size());
     if (isSpecial && !kinds.empty()) {  // the kinds take turns
-        int& turn = Data().lastSpecialLevelT;
+        int& turn = levelManager->lastSpecialLevelT;
         turn = (turn + 1) % static_cast<int>(kinds.size());
         curDiffType = static_cast<DiffType>(kinds[static_cast<size_t>(turn)]);
     }
@@ -270,7 +269,7 @@ const LevelConfig* TrophyLevelCtrl::DrawDayLevel(bool retried) {
     }
     RandomHelper::Shuffle(candidates);
     const auto fresh = std::find_if(candidates.begin(), candidates.end(),
-                                    [&](int id) { return !Contains(Data().curAlreadyComLevelIndexs, id); });
+                                    [&](int id) { return !Contains(levelManager->curAlreadyComLevelIndexs, id); });
     const int row = fresh == candidates.end() ? candidates.front() : *fresh;
     drawnLevels[curSelectData] = {row, fresh == candidates.end() ? curCirMixParam : 0};
     if (const LevelConfig* level = dicLevel().Find(row)) return level;

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/DataInfo.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/home/HomeEntries.h"
@@ -44,9 +44,9 @@ public:
 
     bool IsAlreadyUnlock() const;
     bool isInGuiding = false;  // the home screen points at the entry
-    bool HaveComGuide() const { return Data().haveComGuide; }
-    void SetHaveComGuide() { Data().haveComGuide = true; }
-    void SetHavePopUnlockPopUI() { Data().havePopUnlockPopUI = true; }
+    bool HaveComGuide() const { return levelManager->haveComGuide; }
+    void SetHaveComGuide() { levelManager->haveComGuide = true; }
+    void SetHavePopUnlockPopUI() { levelManager->havePopUnlockPopUI = true; }
 
     // --- days ---
     DataInfo curSelectData;            // the day that is played
@@ -86,8 +86,6 @@ private:
     struct LevelRData {
         int curRLevelIndex = 0, cirParam = 0;  // row, and how far it is shifted
     };
-    TropyLevelData& Data() { return levelManager ? levelManager->data : spare; }
-    const TropyLevelData& Data() const { return levelManager ? levelManager->data : spare; }
     void ReadDataInfos();
     void Select(const DataInfo& day);
     void SelectFirstOpenDay(int mostSteps);
@@ -98,8 +96,7 @@ private:
     void LogChoice(const std::vector<int>& wanted);
     const LevelConfig* DrawDayLevel(bool retried);
 
-    Ref<TrophyLevelManager> levelManager;
-    TropyLevelData spare;
+    GameFramework::SavedRecord<TrophyLevelManager> levelManager;
     DiffType curDiffType = DiffType::Normal;
     std::map<DataInfo, LevelRData> drawnLevels;
     std::vector<DataInfo> wonDays;

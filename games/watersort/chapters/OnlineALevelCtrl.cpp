@@ -1,7 +1,6 @@
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/resources/ResourcesModule.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUI.h"
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
@@ -59,8 +58,6 @@ void OnlineALevelManager::OnSave() {
     LimTimeALevelMgerBase::OnSave();
 }
 
-OnlineALevelData& OnlineALevelCtrl::Saved() { return levelManager ? levelManager->data : spare; }
-
 void OnlineALevelCtrl::SaveDataInfos() {
     if (levelIndexsInfo) levelIndexsInfo->SaveDataInfos();
     if (curComLevelIndexInfo) curComLevelIndexInfo->SaveDataInfos();
@@ -75,7 +72,7 @@ void OnlineALevelCtrl::SaveDataInfos() {
 // --- starting ---
 
 void OnlineALevelCtrl::OnInit() {
-    levelManager = GameFramework::DataManagerPool::GetModel<OnlineALevelManager>();
+    levelManager.Find();
     levelModelType = LevelModelType::OnlineTimeLevel;
     LevelModelName = ConfigMgr::Instance().settingConfig.OnlineTimeModelName;
     if (IsOpenModel()) ReadLevels(LevelConfigType::OnlineLevelConfig);

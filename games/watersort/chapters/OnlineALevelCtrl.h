@@ -64,8 +64,8 @@ public:
     /// Chooses the level that comes next in a chapter that isn't complete; one that was chosen there stays.
     void GoOnIn(const ChapterData& chapter);
 
-    OnlineALevelData& Saved() override;
-    const OnlineALevelData& Saved() const { return const_cast<OnlineALevelCtrl*>(this)->Saved(); }
+    OnlineALevelData& Saved() override { return *levelManager; }
+    const OnlineALevelData& Saved() const { return *levelManager; }
     /// Writes what is kept as texts into the record.
     void SaveDataInfos();
 
@@ -118,10 +118,9 @@ private:
     Ref<Texture> activityIconTex;
     Event<Texture*> onActivityIconLoaded;  // who waits for it; it is asked for once
     bool isIconLoading = false;
-    OnlineALevelData spare;
     std::optional<CurLevelIndexsInfo> levelIndexsInfo, curComLevelIndexInfo;
     std::optional<CirParamRecordInfo> cirParamRecordInfo;
-    Ref<OnlineALevelManager> levelManager;
+    GameFramework::SavedRecord<OnlineALevelManager> levelManager;
 };
 
 }  // namespace DrombPuzzle

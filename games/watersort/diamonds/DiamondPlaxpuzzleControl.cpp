@@ -1,7 +1,6 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/chapters/DrombPuzzleItem.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -131,7 +130,7 @@ void DiamondPlaxpuzzleManager::OnSave() {
 // --- chapters ---
 
 void DiamondPlaxpuzzleControl::OnInit() {
-    levelManager = GameFramework::DataManagerPool::GetModel<DiamondPlaxpuzzleManager>();
+    levelManager.Find();
     diamond_coinGet = Settings().getCoinDiamondNum;
     diamondCoinValue = Settings().getDiamondCoin;
     InitChapters();
@@ -140,12 +139,12 @@ void DiamondPlaxpuzzleControl::OnInit() {
 
 const std::vector<Chapter>& DiamondPlaxpuzzleControl::Chapters() const {
     static const std::vector<Chapter> none;
-    return levelManager ? levelManager->chapters.dataList : none;
+    return levelManager ? levelManager.Get()->chapters.dataList : none;
 }
 
 void DiamondPlaxpuzzleControl::InitChapters() {
     if (!levelManager || !Chapters().empty()) return;
-    std::vector<Chapter>& all = levelManager->chapters.dataList;
+    std::vector<Chapter>& all = levelManager.Get()->chapters.dataList;
     for (const auto& [id, row] : ConfigMgr::Instance().dicWorldPlaxpuzzleA) {
         all.push_back(ChapterOf(row));
         all.back()->index = static_cast<int>(all.size());
@@ -165,13 +164,13 @@ void DiamondPlaxpuzzleControl::InitVideoWeights() {
     }
 }
 
-bool DiamondPlaxpuzzleControl::EntryAlreadyUnlock() const { return IsOpen() && Data().entryAlreadyUnlock; }
+bool DiamondPlaxpuzzleControl::EntryAlreadyUnlock() const { return IsOpen() && levelManager->entryAlreadyUnlock; }
 
 /// Whoever was further already when the album came finds all pictures that he has passed.
 void DiamondPlaxpuzzleControl::CheckPlaxpuzzleUnlock() {
     if (!IsOpen()) return;
     const int level = PlayerProgress::I().CurLevelIndex();
-    if (Settings().worldActivityUnlockLv < level) Data().entryAlreadyUnlock = true;
+    if (Settings().worldActivityUnlockLv < level) levelManager->entryAlreadyUnlock = true;
     bool isNew = false;
     for (const auto& [id, row] : ConfigMgr::Instance().dicWorldPlaxpuzzleA)
         if (row.unlockConLv < level) isNew = UnlockChapter(row) || isNew;
@@ -182,7 +181,7 @@ void DiamondPlaxpuzzleControl::CheckPlaxpuzzleUnlock() {
 
 bool DiamondPlaxpuzzleControl::UnlockChapter(const WorldPlaxpuzzleAConfig& row) {
     if (!levelManager) return false;
-    std::vector<Chapter>& all = levelManager->chapters.dataList;
+    std::vector<Chapter>& all = levelManager.Get()->chapters.dataList;
     const auto locked = std::find_if(all.begin(), all.end(), [&row](const Chapter& each) {
         return !each->isUnlock && each->showTexName == row.drombpuzzleImgName;
     });
@@ -201,14 +200,14 @@ bool DiamondPlaxpuzzleControl::UnlockChapter(const WorldPlaxpuzzleAConfig& row) 
 // --- diamonds ---
 
 void DiamondPlaxpuzzleControl::AddDiamond(int diamonds) {
-    Data().curDiamondNum += std::clamp(diamonds, 0, std::numeric_limits<int>::max() - CurDiamondNum());
+    levelManager->curDiamondNum += std::clamp(diamonds, 0, std::numeric_limits<int>::max() - CurDiamondNum());
     AdControl::I().ReportItemGet(static_cast<int>(ItemType::Diamond), diamonds, CurDiamondNum());
     PlayerProgress::I().SaveSoon();
 }
 
 bool DiamondPlaxpuzzleControl::UseDiamond(int diamonds) {
     if (diamonds < 0 || CurDiamondNum() < diamonds) return false;
-    Data().curDiamondNum -= diamonds;
+    levelManager->curDiamondNum -= diamonds;
     AdControl::I().ReportItemCost(static_cast<int>(ItemType::Diamond), diamonds, CurDiamondNum());
     PlayerProgress::I().SaveSoon();
     return true;

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/chapters/ChapterData.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/home/HomeEntries.h"
@@ -49,11 +49,11 @@ public:
 
     const std::vector<std::shared_ptr<ChapterData_S>>& Chapters() const;
     bool EntryAlreadyUnlock() const;
-    bool HaveShowGuide() const { return Data().haveShowGuide; }
-    void SetHaveShowGuide() { Data().haveShowGuide = true; }
+    bool HaveShowGuide() const { return levelManager->haveShowGuide; }
+    void SetHaveShowGuide() { levelManager->haveShowGuide = true; }
     void CheckPlaxpuzzleUnlock();
 
-    int CurDiamondNum() const { return Data().curDiamondNum; }
+    int CurDiamondNum() const { return levelManager->curDiamondNum; }
     void AddDiamond(int diamonds);
     /// False, and nothing has changed, with too few.
     bool UseDiamond(int diamonds);
@@ -62,16 +62,13 @@ public:
     int GetDiamond_Coin();
 
 private:
-    DiamondPlaxpuzzleData& Data() { return levelManager ? levelManager->data : spare; }
-    const DiamondPlaxpuzzleData& Data() const { return const_cast<DiamondPlaxpuzzleControl*>(this)->Data(); }
     void InitChapters();
     void InitVideoWeights();
     /// False where its picture isn't among those that are locked.
     bool UnlockChapter(const WorldPlaxpuzzleAConfig& row);
     bool HasPieceToBuy() const;
 
-    Ref<DiamondPlaxpuzzleManager> levelManager;
-    DiamondPlaxpuzzleData spare;
+    GameFramework::SavedRecord<DiamondPlaxpuzzleManager> levelManager;
     std::vector<RandomData> videoDiamondWeights;
 };
 

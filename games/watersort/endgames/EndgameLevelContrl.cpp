@@ -1,7 +1,6 @@
 #include "games/watersort/endgames/EndgameLevelContrl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endgames/Endgame_GameSettleUI.h"
@@ -37,10 +36,12 @@ void EndgameLevelManager::UpdateDataCallBack(const std::string& json) {
     data.curSelectLevelIndex = std::max(1, data.curSelectLevelIndex);
 }
 
-bool EndgameLevelContrl::IsAlreadyUnlock() const { return Switches().isOpenEndgameLevelModel && Data().isAreadyUnlock; }
+bool EndgameLevelContrl::IsAlreadyUnlock() const {
+    return Switches().isOpenEndgameLevelModel && levelManager->isAreadyUnlock;
+}
 
 void EndgameLevelContrl::OnInit() {
-    levelManager = GameFramework::DataManagerPool::GetModel<EndgameLevelManager>();
+    levelManager.Find();
     levelModelType = LevelModelType::EndgameLevel;
     LevelModelName = Settings().EndgameModelName;
     restartTipDelay = static_cast<float>(Settings().showRestartTipT) / 1000;
@@ -69,8 +70,8 @@ void EndgameLevelContrl::CheckModelUnlock() {
 void EndgameLevelContrl::CheckAlreadyUnlockLv() {
     for (const auto& [id, level] : dicLevel()) {
         if (level.unlockLvCon >= PlayerProgress::I().ReachedLevel() || IsWon(id) || IsUnlocked(id)) continue;
-        Data().alreadyUnlockLevelIndexs.push_back(id);
-        AddOnce(Data().unlockButNotStartIndexs, id);
+        levelManager->alreadyUnlockLevelIndexs.push_back(id);
+        AddOnce(levelManager->unlockButNotStartIndexs, id);
     }
 }
 
@@ -94,13 +95,13 @@ void EndgameLevelContrl::OnModelLevelStart() { ZephSDK::ReportManager::Instance(
 
 void EndgameLevelContrl::EnterModel() {
     LevelModelControl::EnterModel();
-    std::erase(Data().unlockButNotStartIndexs, CurSelectLevelIndex());
+    std::erase(levelManager->unlockButNotStartIndexs, CurSelectLevelIndex());
 }
 
 void EndgameLevelContrl::ComOneLevel() {
     if (!IsAlreadyUnlock()) return;
-    AddOnce(Data().alreadyComLevelIndexs, CurSelectLevelIndex());
-    std::erase(Data().alreadyUnlockLevelIndexs, CurSelectLevelIndex());
+    AddOnce(levelManager->alreadyComLevelIndexs, CurSelectLevelIndex());
+    std::erase(levelManager->alreadyUnlockLevelIndexs, CurSelectLevelIndex());
     PlayerProgress::I().SaveSoon();
 }
 

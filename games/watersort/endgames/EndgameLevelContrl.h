@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/home/HomeEntries.h"
@@ -38,17 +38,17 @@ public:
 
     bool isInGuiding = false;  // the home screen points at the entry
     bool IsAlreadyUnlock() const;
-    void Unlock() { Data().isAreadyUnlock = true; }
-    bool IsComGuide() const { return Data().isComGuide; }
-    void SetIsComGuide() { Data().isComGuide = true; }
+    void Unlock() { levelManager->isAreadyUnlock = true; }
+    bool IsComGuide() const { return levelManager->isComGuide; }
+    void SetIsComGuide() { levelManager->isComGuide = true; }
 
     // --- its levels ---
-    int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
-    void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
+    int CurSelectLevelIndex() const { return levelManager->curSelectLevelIndex; }
+    void SetCurSelectLevelIndex(int level) { levelManager->curSelectLevelIndex = level; }
     int LevelCount() const { return static_cast<int>(dicLevel().Count()); }
-    bool IsWon(int level) const { return Contains(Data().alreadyComLevelIndexs, level); }
-    bool IsUnlocked(int level) const { return Contains(Data().alreadyUnlockLevelIndexs, level); }
-    bool IsFresh(int level) const { return Contains(Data().unlockButNotStartIndexs, level); }
+    bool IsWon(int level) const { return Contains(levelManager->alreadyComLevelIndexs, level); }
+    bool IsUnlocked(int level) const { return Contains(levelManager->alreadyUnlockLevelIndexs, level); }
+    bool IsFresh(int level) const { return Contains(levelManager->unlockButNotStartIndexs, level); }
     /// The chosen one is done, but the app ended before its result.
     bool IsUnpaid() { return PlayerProgress::I().WonLevel(levelModelType) == GetLevelReportIndex(); }
     /// Chooses the first level that isn't won.
@@ -75,13 +75,10 @@ protected:
     void OnModelLevelStart() override;
 
 private:
-    EndgameLevelData& Data() { return levelManager ? levelManager->data : spare; }
-    const EndgameLevelData& Data() const { return levelManager ? levelManager->data : spare; }
     void CheckAlreadyUnlockLv();
     void CheckModelUnlock();
 
-    Ref<EndgameLevelManager> levelManager;
-    EndgameLevelData spare;
+    GameFramework::SavedRecord<EndgameLevelManager> levelManager;
     LevelConfig board;  // the level as it was left
     // the sign that points at "again" while nothing can be poured
     float restartTipDelay = 0, restartTipTimer = 10;

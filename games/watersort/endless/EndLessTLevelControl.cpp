@@ -2,7 +2,6 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -29,7 +28,7 @@ void EndLessTLevelControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void EndLessTLevelControl::OnInit() {
-    manager = GameFramework::DataManagerPool::GetModel<EndLessTLevelManager>();
+    record.Find();
     openTime.onEnd = [this] { OnWindowClosed(); };
     runTime.onSecond = [this] { OnLevelSecond(); };
     runTime.onEnd = [this] {
@@ -41,11 +40,11 @@ void EndLessTLevelControl::OnInit() {
     run.chances.fifRatio = run.chances.startFifLevel = 0;  // taller tubes would take too long
     openTime.Resume();
     // closed, and cut off before it was paid
-    if (Data().curTimeCount == 0 && Data().culComCupNum > 0) Home::I().AddInPopUI(PopUIType::EndlessEndUI);
+    if (record->curTimeCount == 0 && record->culComCupNum > 0) Home::I().AddInPopUI(PopUIType::EndlessEndUI);
 }
 
 void EndLessTLevelControl::SetIsAlreadyUnlock(bool on) {
-    Data().isAlreadyUnlock = on;
+    record->isAlreadyUnlock = on;
     PlayerProgress::I().SaveSoon();
 }
 
@@ -54,13 +53,13 @@ void EndLessTLevelControl::SetIsAlreadyUnlock(bool on) {
 void EndLessTLevelControl::Unlock() { OpenWindowOfTime(); }
 
 void EndLessTLevelControl::OpenWindowOfTime() {
-    Data().culComCupNum = 0;
+    record->culComCupNum = 0;
     openTime.Start(Settings().endLessLevelShowT * secondsOfHour);
     Home::I().RefreshEntries();
 }
 
 void EndLessTLevelControl::OnWindowClosed() {
-    Data().lastEndTimeStamp = GameClock::GetUtcTimeSpan();
+    record->lastEndTimeStamp = GameClock::GetUtcTimeSpan();
     Home& home = Home::I();
     home.RefreshEntries();
     home.AddInPopUI(PopUIType::EndlessEndUI);
@@ -70,10 +69,10 @@ void EndLessTLevelControl::OnWindowClosed() {
 void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
     StepRestartTip(realElapseSeconds);
     const auto waits = [](PopUIType type) { return Home::I().popups.Waits(static_cast<int>(type)); };
-    if (!IsAlreadyUnlock() || Data().curTimeCount > 0 || isInModelState || waits(PopUIType::EndlessEndUI) ||
+    if (!IsAlreadyUnlock() || record->curTimeCount > 0 || isInModelState || waits(PopUIType::EndlessEndUI) ||
         IsWindowOpen("EndLessEndUI"))
         return;
-    const int64_t closedFor = (GameClock::GetUtcTimeSpan() - Data().lastEndTimeStamp) / 1000;
+    const int64_t closedFor = (GameClock::GetUtcTimeSpan() - record->lastEndTimeStamp) / 1000;
     // Either way: the clock may have been ahead when it closed.
     if (std::abs(closedFor) > int64_t{Settings().endLevelShowCon} * secondsOfHour) OpenWindowOfTime();
 }
@@ -82,7 +81,7 @@ void EndLessTLevelControl::Updata(float, float realElapseSeconds) {
 
 void EndLessTLevelControl::EnterModel() {
     ResetLevelData();
-    run.data.maxComCupNum = Data().maxComCupNum;
+    run.data.maxComCupNum = record->maxComCupNum;
     DealFirstLevel();
     runTime.Stop();
     runSeconds = Settings().endlessLevelT;
@@ -98,7 +97,7 @@ void EndLessTLevelControl::AddLevelTimeCount() { runTime.Resume(); }
 
 void EndLessTLevelControl::AddComCupNum(int tubes) {
     EndlessMode::AddComCupNum(tubes);
-    Data().maxComCupNum = std::max(Data().maxComCupNum, curComCupNum());  // also for whoever leaves early
+    record->maxComCupNum = std::max(record->maxComCupNum, curComCupNum());  // also for whoever leaves early
     CLog::Log(Format("刷新当前完成试管：AddComCupNum:{0}:{1}", CulComCupNum(), curComCupNum()));
 }
 
@@ -125,8 +124,8 @@ void EndLessTLevelControl::ShowModelEnd() { OpenWindow("GameSettle_EndLessUI"); 
 
 int EndLessTLevelControl::GetInitRewardCoin(bool window) {
     const int coins =
-        window ? Data().culComCupNum * Settings().endlessEndCoinP : curComCupNum() * Settings().endlessLevelCoinP;
-    Data().culComCupNum = window ? 0 : Data().culComCupNum + curComCupNum();
+        window ? record->culComCupNum * Settings().endlessEndCoinP : curComCupNum() * Settings().endlessLevelCoinP;
+    record->culComCupNum = window ? 0 : record->culComCupNum + curComCupNum();
     PlayerProgress::I().AddCoin(coins);
     return coins;
 }

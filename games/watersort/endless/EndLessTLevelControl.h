@@ -1,5 +1,6 @@
 #pragma once
 #include "common/timers/Countdown.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 
@@ -30,12 +31,12 @@ public:
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
 
-    bool IsAlreadyUnlock() const override { return Data().isAlreadyUnlock; }
+    bool IsAlreadyUnlock() const override { return record->isAlreadyUnlock; }
     void SetIsAlreadyUnlock(bool on) override;
-    int MaxComCupNum() const override { return Data().maxComCupNum; }
-    int CulComCupNum() const override { return Data().culComCupNum; }
+    int MaxComCupNum() const override { return record->maxComCupNum; }
+    int CulComCupNum() const override { return record->culComCupNum; }
     int curLevelTimeCount() const override { return runSeconds; }
-    int CurShowTimeCount() const override { return Data().curTimeCount; }
+    int CurShowTimeCount() const override { return record->curTimeCount; }
 
     void AddComCupNum(int tubes) override;
     void ResetRank() override;
@@ -52,19 +53,16 @@ public:
     void ExitModel(bool backHome, bool isPassLevelBack) override;
 
 private:
-    EndLessTLevelData& Data() { return manager ? manager->data : spare; }
-    const EndLessTLevelData& Data() const { return manager ? manager->data : spare; }
     void Unlock() override;
     void OpenWindowOfTime();
     void OnWindowClosed();
     void OnLevelSecond();
 
-    Ref<EndLessTLevelManager> manager;
-    EndLessTLevelData spare;  // in use until the saved record is there
-    int runSeconds = 0;       // left in the run
-    int64_t pauseStamp = 0;   // since then the player is away from it
+    GameFramework::SavedRecord<EndLessTLevelManager> record;
+    int runSeconds = 0;      // left in the run
+    int64_t pauseStamp = 0;  // since then the player is away from it
     CommonGameModule::Countdown openTime{[this] {
-        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeStamp};
+        return GameFramework::AwayCountdown{record->curTimeCount, record->lastTimeStamp};
     }};
     CommonGameModule::Countdown runTime{[this] { return GameFramework::AwayCountdown{runSeconds, pauseStamp}; }};
 };

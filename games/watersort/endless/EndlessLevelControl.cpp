@@ -1,7 +1,6 @@
 #include "games/watersort/endless/EndlessLevelControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -21,19 +20,19 @@ void EndlessLevelControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void EndlessLevelControl::OnInit() {
-    manager = GameFramework::DataManagerPool::GetModel<EndlessLevelManager>();
-    run.data = Kept();
+    record.Find();
+    run.data = *record;
     run.levelRules = EndlessRun::ParseLevelRules(Settings().endLevelTLevelRule);
     SetUp(LevelConfigType::LevelEndlessConfig_NoLimt);
 }
 
 void EndlessLevelControl::SetIsAlreadyUnlock(bool on) {
-    Kept().isAlreadyUnlock = run.data.isAlreadyUnlock = on;
+    record->isAlreadyUnlock = run.data.isAlreadyUnlock = on;
     LevelControl::I().SaveSoon();
 }
 
 void EndlessLevelControl::SetCurRestartTimes(int times) {
-    run.data.curRestartTimes = Kept().curRestartTimes = times;
+    run.data.curRestartTimes = record->curRestartTimes = times;
     LevelControl::I().SaveSoon();
 }
 
@@ -44,7 +43,7 @@ void EndlessLevelControl::ResetLevelData() {
     runMaxComCupNum = 0;
     EndlessMode::ResetLevelData();
     run.data.curRestartTimes = Settings().restartInitTimes;
-    Kept() = run.data;
+    *record = run.data;
 }
 
 void EndlessLevelControl::AddComCupNum(int tubes) {
@@ -63,14 +62,14 @@ void EndlessLevelControl::SaveCurLevelCups() {
     run.data.levelDataStr = board->itemControl.GetCurCupStrA();
     run.data.cups = board->itemControl.CupsPerRow();
     run.data.stepRecoder = CupCtrl::Instance().levelDataRecoder.cupStepRecoder;
-    const bool isNew = Kept().levelDataStr != run.data.levelDataStr;
-    Kept() = run.data;
+    const bool isNew = record->levelDataStr != run.data.levelDataStr;
+    *record = run.data;
     if (isNew) LevelControl::I().SaveSoon();
 }
 
 void EndlessLevelControl::EnterModel() {
     if (isRestartModel) ResetLevelData();
-    run.data = Kept();
+    run.data = *record;
     // a kept board without a drop could never go on
     const std::vector<std::string>& kept = run.data.levelDataStr;
     if (std::all_of(kept.begin(), kept.end(), [](const std::string& tube) { return tube.empty() || tube == "#"; })) {
@@ -115,7 +114,7 @@ int EndlessLevelControl::GetInitRewardCoin(bool) {
     LevelControl::I().AddCoin(coins);
     // in the same save the run is over: whoever is cut off now isn't paid for it again
     const int best = std::max({run.data.maxComCupNum, run.data.culComCups, runMaxComCupNum});
-    Kept() = {.isAlreadyUnlock = true, .maxComCupNum = best, .curRestartTimes = Settings().restartInitTimes};
+    *record = {.isAlreadyUnlock = true, .maxComCupNum = best, .curRestartTimes = Settings().restartInitTimes};
     return coins;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/endless/EndlessLevelCtrlBase.h"
 
@@ -25,7 +25,7 @@ public:
     void OnInit() override;
     void Updata(float, float realElapseSeconds) override { StepRestartTip(realElapseSeconds); }
 
-    bool IsAlreadyUnlock() const override { return Kept().isAlreadyUnlock; }
+    bool IsAlreadyUnlock() const override { return record->isAlreadyUnlock; }
     void SetIsAlreadyUnlock(bool on) override;
     int CurRestartTimes() const { return run.data.curRestartTimes; }
     void SetCurRestartTimes(int times);
@@ -44,12 +44,9 @@ public:
     void ExitModel(bool backHome, bool isPassLevelBack) override;
 
 private:
-    EndlessLevelData& Kept() { return manager ? manager->data : spare; }
-    const EndlessLevelData& Kept() const { return manager ? manager->data : spare; }
     void ResetLevelData() override;
 
-    Ref<EndlessLevelManager> manager;
-    EndlessLevelData spare;   // in use until the saved record is there
+    GameFramework::SavedRecord<EndlessLevelManager> record;
     int runMaxComCupNum = 0;  // most tubes of this run: an undo takes none of its fame
 };
 

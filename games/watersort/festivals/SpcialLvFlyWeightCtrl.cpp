@@ -31,11 +31,11 @@ void ISpecialActivityLevel::Start(LevelModelType mode, Ref<SpecialLvManager> rec
     rules = std::move(festival);
     isOpen = IsDate(rules.noticeDate) && IsDate(rules.startDate) && IsDate(rules.endDate);
     if (!isOpen) return CLog::Error(Format("{0}: the festival has no dates", mode));
-    lvManager = records;
+    lvManager.Set(records);
     if (records) records->isOpen = true;
-    if (Data().year != rules.startDate[0]) {  // what was taken last year can be taken again
-        Data() = {};
-        Data().year = rules.startDate[0];
+    if (lvManager->year != rules.startDate[0]) {  // what was taken last year can be taken again
+        *lvManager = {};
+        lvManager->year = rules.startDate[0];
     }
     ReadLevels(LevelConfigType::FestivalLevelConfig);
     FindPhase();
@@ -68,7 +68,7 @@ void ISpecialActivityLevel::CheckInAct(float seconds) {
     Home& home = Home::I();
     const bool isGiftDue = CheckIsCanGetLoadReward(), isNewDay = std::exchange(wasGiftDue, isGiftDue) != isGiftDue;
     if (phase != before || isNewDay) home.RefreshEntries();
-    if (!IsInNoticeAct() || Data().isHaveAutoPopNotice || !IsUnlockActivity() || !home.Screen()) return;
+    if (!IsInNoticeAct() || lvManager->isHaveAutoPopNotice || !IsUnlockActivity() || !home.Screen()) return;
     if (home.popups.Waits(static_cast<int>(rules.noticeUIType)) || home.popups.IsShowing()) return;
     home.AddInPopUI(rules.noticeUIType);
     home.Screen()->CheckShowPopUI(false);
@@ -85,13 +85,13 @@ HomeEntry ISpecialActivityLevel::Entry(const char* button, const char* window, I
 // --- its gifts ---
 
 bool ISpecialActivityLevel::CheckIsCanGetLoadReward() const {
-    SpecialLevelData data = Data();
+    SpecialLevelData data = *lvManager;
     return IsInAct() && !LoadRewardIsAllGet() &&
            !DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
 }
 
 void ISpecialActivityLevel::GetCurLoadReward(bool doubled) {
-    SpecialLevelData& data = Data();
+    SpecialLevelData& data = *lvManager;
     if (!CheckIsCanGetLoadReward()) return;
     const int day = data.loadGetRewardDay++;
     DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Set();
@@ -164,7 +164,7 @@ void ISpecialActivityLevel::OnModelLevelStart() {
 }
 
 void ISpecialActivityLevel::ComOneLevel() {
-    (IsCupLevel ? Data().isComCupLevel : Data().isComBgLevel) = true;
+    (IsCupLevel ? lvManager->isComCupLevel : lvManager->isComBgLevel) = true;
     LevelControl::I().SaveSoon();
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"
 #include "games/watersort/services/GameReports.h"
@@ -56,7 +56,7 @@ public:
 
     // --- its gifts ---
     static constexpr int Days = 3;
-    int LoadGetRewardNum() const { return Data().loadGetRewardDay; }
+    int LoadGetRewardNum() const { return lvManager->loadGetRewardDay; }
     bool LoadRewardIsAllGet() const { return LoadGetRewardNum() >= Days; }
     bool CheckIsCanGetLoadReward() const;
     /// Today's. Nothing where none is due.
@@ -66,12 +66,12 @@ public:
 
     // --- its levels ---
     bool IsCupLevel = true;  // the one that is played; else that of the background
-    bool IsCom(bool cupLevel) const { return cupLevel ? Data().isComCupLevel : Data().isComBgLevel; }
+    bool IsCom(bool cupLevel) const { return cupLevel ? lvManager->isComCupLevel : lvManager->isComBgLevel; }
     std::string LevelName(bool cupLevel) const;
     int RewardSkinID() const;  // of the level that is played
     /// Both levels are won and all gifts taken.
     bool ActivityIsCom() const { return isOpen && IsCom(true) && IsCom(false) && LoadRewardIsAllGet(); }
-    void SetHaveAutoPopNotice() { Data().isHaveAutoPopNotice = true; }
+    void SetHaveAutoPopNotice() { lvManager->isHaveAutoPopNotice = true; }
 
     const LevelConfig* GetModelLevelConfig() override;
     int GetLevelReportIndex() override;
@@ -91,13 +91,10 @@ protected:
 
 private:
     enum class Phase : int { Before, Notice, Festival, Over };
-    SpecialLevelData& Data() { return lvManager ? lvManager->data : spare; }
-    const SpecialLevelData& Data() const { return lvManager ? lvManager->data : spare; }
     void FindPhase();
     void GiveReward(int day, int times);
 
-    Ref<SpecialLvManager> lvManager;
-    SpecialLevelData spare;
+    GameFramework::SavedRecord<SpecialLvManager> lvManager;
     bool isOpen = false;
     Phase phase = Phase::Before;
     int noticeTime = 0;

@@ -3,7 +3,6 @@
 #include "common/game/GameClock.h"
 #include "common/timers/DayWindow.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -107,13 +106,13 @@ void EvDayRewardCtrl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void EvDayRewardCtrl::OnInit() {
-    rewardMgr = GameFramework::DataManagerPool::GetModel<EvDayRewardMgr>();
+    rewardMgr.Find();
     rewardSystem = New<EvDayRewardSystem>();
     rewardSystem->InitConfig();
     secondTimer.AddTimeCount({}, {this, [this] { CheckOpenEvDayRewardUI(); }});
 }
 
-bool EvDayRewardCtrl::IsTakenToday() const { return Data().IsTaken(GameClock::GetCurTimeSpan()); }
+bool EvDayRewardCtrl::IsTakenToday() const { return rewardMgr->IsTaken(GameClock::GetCurTimeSpan()); }
 
 bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
     if (IsTakenToday() && PaidPicks() < 1) return false;
@@ -125,13 +124,14 @@ bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
 void EvDayRewardCtrl::Deal() { dealtAt = GameClock::GetCurTimeSpan(); }
 
 void EvDayRewardCtrl::AddPaidPick(int by) {
-    Data().paidPicks = std::max(0, Data().paidPicks + by);
+    rewardMgr->paidPicks = std::max(0, rewardMgr->paidPicks + by);
     PlayerProgress::I().SaveSoon();
 }
 
 void EvDayRewardCtrl::GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree) {
     RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, false));
-    if (isFree) Data().Take(std::min(dealtAt, GameClock::GetCurTimeSpan()));  // a video's leaves the new day its own
+    if (isFree)
+        rewardMgr->Take(std::min(dealtAt, GameClock::GetCurTimeSpan()));  // a video's leaves the new day its own
     PlayerProgress::I().SaveSoon();
 }
 

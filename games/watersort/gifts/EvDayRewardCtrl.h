@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/time/NormalTimeHelper.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/rewards/RewardSystem.h"
 
 namespace engine {
@@ -56,21 +56,18 @@ public:
     bool IsTakenToday() const;
     /// The cards are laid out now. The free one is that day's, also if midnight passes before it is turned.
     void Deal();
-    int PaidPicks() const { return Data().paidPicks; }
+    int PaidPicks() const { return rewardMgr->paidPicks; }
     void AddPaidPick(int by);
     /// They are the player's from now on. With the free one the day's gift is taken.
     void GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree);
-    int64_t GetDayLimitTimeSpam_Min() const { return Data().getDayLimitTimeSpam_Min; }
-    int64_t GetDayLimitTimeSpam_Max() const { return Data().getDayLimitTimeSpam_Max; }
+    int64_t GetDayLimitTimeSpam_Min() const { return rewardMgr->getDayLimitTimeSpam_Min; }
+    int64_t GetDayLimitTimeSpam_Max() const { return rewardMgr->getDayLimitTimeSpam_Max; }
 
 protected:
     void OnDestroyed() override { DestroyNow(rewardSystem); }
 
 private:
-    EvDayRewardData& Data() { return rewardMgr ? rewardMgr->data : spare; }
-    const EvDayRewardData& Data() const { return const_cast<EvDayRewardCtrl*>(this)->Data(); }
-    Ref<EvDayRewardMgr> rewardMgr;
-    EvDayRewardData spare;
+    GameFramework::SavedRecord<EvDayRewardMgr> rewardMgr;
     int64_t dealtAt = 0;
     GameFramework::NormalTimeHelper secondTimer{GameFramework::TimeType::EverySec};
 };

@@ -3,7 +3,6 @@
 #include "common/timers/DayWindow.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -74,14 +73,14 @@ ComRewardData OnlineRewardSystem::RewardOf(int stage) {
 // --- counting ---
 
 void OnlineRewardControl::OnInit() {
-    manager = DataManagerPool::GetModel<OnlineRewardManager>();
+    record.Find();
     if (!IsOpen()) return;
     DestroyNow(rewardSystem);
     rewardSystem = New<OnlineRewardSystem>();
     unlockLevel = Settings().onlineRewardUnlockLv;
     stageTimes.clear();
     for (int minutes : Settings().onlineRewardTL) stageTimes.push_back(minutes * 60);
-    std::erase_if(Data().curAlreadGetStage,
+    std::erase_if(record->curAlreadGetStage,
                   [this](int stage) { return stage < 0 || stage >= static_cast<int>(stageTimes.size()); });
     CheckIsUnlock();
 }
@@ -92,12 +91,12 @@ void OnlineRewardControl::OnDispose() {
     ControlBase::OnDispose();
 }
 
-bool OnlineRewardControl::isAreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+bool OnlineRewardControl::isAreadyUnlock() const { return IsOpen() && record->isAreadyUnlock; }
 
 void OnlineRewardControl::CheckIsUnlock() {
     if (!IsOpen()) return;
-    if (!Data().isAreadyUnlock && PlayerProgress::I().ReachedLevel() <= unlockLevel) return;
-    Data().isAreadyUnlock = true;
+    if (!record->isAreadyUnlock && PlayerProgress::I().ReachedLevel() <= unlockLevel) return;
+    record->isAreadyUnlock = true;
     StartTicking();
     if (!std::exchange(hears, true))
         MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&OnlineRewardControl::OnGamePause>(this));
@@ -113,8 +112,8 @@ void OnlineRewardControl::OnGamePause(const Args& args) {
 }
 
 void OnlineRewardControl::Tick() {
-    if (manager && !manager->IsToday()) {
-        manager->UpdateLimTimeSpan();
+    if (record && !record.Get()->IsToday()) {
+        record.Get()->UpdateLimTimeSpan();
         UIModule::I().CloseForName("OnlineRewardUI");
     } else {
         AddTimeCount(1);
@@ -125,7 +124,7 @@ void OnlineRewardControl::Tick() {
 void OnlineRewardControl::AddTimeCount(int seconds) {
     if (IsAllTaken()) return;
     const int before = GetCurStage();
-    Data().curDayOnlienTime += std::clamp(seconds, 0, 86400);
+    record->curDayOnlienTime += std::clamp(seconds, 0, 86400);
     if (GetCurStage() != before) PlayerProgress::I().SaveSoon();  // a gift waits now
 }
 
@@ -155,7 +154,7 @@ void OnlineRewardControl::GetCurGift() {
     for (int stage = 0; stage <= GetCurStage(); ++stage) {
         if (IsTaken(stage)) continue;
         gifts.push_back(GetCurGiftInfo(stage));
-        Data().curAlreadGetStage.push_back(stage);
+        record->curAlreadGetStage.push_back(stage);
     }
     if (gifts.empty()) return;
     RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, true));

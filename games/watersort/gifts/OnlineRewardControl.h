@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/time/NormalTimeHelper.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/rewards/RewardSystem.h"
@@ -52,10 +52,10 @@ public:
 
     void CheckIsUnlock();
     bool isAreadyUnlock() const;
-    int CurDayOnlienTime() const { return Data().curDayOnlienTime; }
-    const std::vector<int>& CurAlreadGetStage() const { return Data().curAlreadGetStage; }
-    int64_t GetDayLimitTimeSpam_Min() const { return Data().getDayLimitTimeSpam_Min; }
-    int64_t GetDayLimitTimeSpam_Max() const { return Data().getDayLimitTimeSpam_Max; }
+    int CurDayOnlienTime() const { return record->curDayOnlienTime; }
+    const std::vector<int>& CurAlreadGetStage() const { return record->curAlreadGetStage; }
+    int64_t GetDayLimitTimeSpam_Min() const { return record->getDayLimitTimeSpam_Min; }
+    int64_t GetDayLimitTimeSpam_Max() const { return record->getDayLimitTimeSpam_Max; }
 
     /// The last stage that was reached; -1 for none.
     int GetCurStage() const;
@@ -80,14 +80,11 @@ protected:
     void OnDestroyed() override { DestroyNow(rewardSystem); }
 
 private:
-    OnlineRewardData& Data() { return manager ? manager->data : spare; }
-    const OnlineRewardData& Data() const { return const_cast<OnlineRewardControl*>(this)->Data(); }
     void Tick();
     void StartTicking();
     void OnGamePause(const Args& args);
 
-    Ref<OnlineRewardManager> manager;
-    OnlineRewardData spare;
+    GameFramework::SavedRecord<OnlineRewardManager> record;
     Ref<OnlineRewardSystem> rewardSystem;
     GameFramework::NormalTimeHelper ticker{GameFramework::TimeType::EverySec};
     int unlockLevel = 0;

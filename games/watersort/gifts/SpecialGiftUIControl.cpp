@@ -1,7 +1,6 @@
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
@@ -62,19 +61,19 @@ void SpecialGiftUIManager::UpdateDataCallBack(const std::string& json) {
 // --- the offer ---
 
 void SpecialGiftUIControl::OnInit() {
-    dataManager = GameFramework::DataManagerPool::GetModel<SpecialGiftUIManager>();
+    dataManager.Find();
     time.onEnd = [this] { End(); };
     time.Resume();
     if (isStart() && CurTimeCount() == 0) End();
 }
 
 void SpecialGiftUIControl::OnNewLevel() {
-    Data().rePlayTime = 0;
-    Data().isActiveLevel = false;
+    dataManager->rePlayTime = 0;
+    dataManager->isActiveLevel = false;
 }
 
 void SpecialGiftUIControl::CheckActivity() {
-    SpecialGiftUIData& data = Data();
+    SpecialGiftUIData& data = *dataManager;
     if (data.isStart) return;
     const int index = PlayerProgress::I().ReachedLevel();
     const int64_t since = (GameClock::GetUtcTimeSpan() - data.startTimeSpan) / 1000;
@@ -97,7 +96,7 @@ void SpecialGiftUIControl::CheckActivity() {
 }
 
 void SpecialGiftUIControl::StartSpecialGift() {
-    SpecialGiftUIData& data = Data();
+    SpecialGiftUIData& data = *dataManager;
     data.isStart = true;
     data.isSellOut1 = data.isSellOut2 = false;
     data.startTimeSpan = GameClock::GetUtcTimeSpan();
@@ -107,19 +106,19 @@ void SpecialGiftUIControl::StartSpecialGift() {
 }
 
 void SpecialGiftUIControl::End() {
-    Data().isStart = false;
+    dataManager->isStart = false;
     if (auto* window = GameFramework::UIModule::I().GetUI<SpecialGiftUI>()) window->ActivityEnd();
     Home::I().RefreshEntries();
 }
 
 void SpecialGiftUIControl::CheckSellOut() {
-    if (Data().isSellOut1 && Data().isSellOut2) End();
+    if (dataManager->isSellOut1 && dataManager->isSellOut2) End();
 }
 
 // --- the packs ---
 
 const SpecialGiftConfig& SpecialGiftUIControl::Row(SpecialGiftType pack) const {
-    return pack == SpecialGiftType::coinGift ? Data().specialGiftConfig_coin : Data().specialGiftConfig_Ad;
+    return pack == SpecialGiftType::coinGift ? dataManager->specialGiftConfig_coin : dataManager->specialGiftConfig_Ad;
 }
 
 void SpecialGiftUIControl::LoadSpecialGift(SceneObject* parent, SpecialGiftType pack) {
@@ -151,7 +150,7 @@ bool SpecialGiftUIControl::BuyCoinProp(Vec3 flyTo) {
 /// What stands in the row is the player's at once; the tiles that are there already fly.
 void SpecialGiftUIControl::HandOut(SpecialGiftType pack, Vec3 flyTo) {
     if (IsSellOut(pack)) return;
-    (pack == SpecialGiftType::coinGift ? Data().isSellOut1 : Data().isSellOut2) = true;
+    (pack == SpecialGiftType::coinGift ? dataManager->isSellOut1 : dataManager->isSellOut2) = true;
     const std::vector<std::vector<int>> gifts = GiftsOf(Row(pack));
     for (const std::vector<int>& gift : gifts) {
         const auto type = static_cast<ItemType>(gift[0]);

@@ -2,6 +2,7 @@
 #include "common/timers/Countdown.h"
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/pools/PooledRows.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
@@ -44,19 +45,19 @@ class SpecialGiftUIControl : public GameFramework::ControlBase<SpecialGiftUICont
 public:
     void OnInit() override;
     void OnNewLevel() override;
-    void OnTryLost() override { ++Data().rePlayTime; }
+    void OnTryLost() override { ++dataManager->rePlayTime; }
     static void RegisterClasses(ClassRegistry& registry);
     static std::vector<HomeEntry> HomeEntries();
 
     /// Begins an offer where one is due. The home screen asks when it shows its entries.
     void CheckActivity();
-    bool isStart() const { return Data().isStart; }
-    int CurTimeCount() const { return Data().curTimeCount; }
-    int GiftPrice() const { return Data().specialGiftConfig_coin.GiftPrice; }
+    bool isStart() const { return dataManager->isStart; }
+    int CurTimeCount() const { return dataManager->curTimeCount; }
+    int GiftPrice() const { return dataManager->specialGiftConfig_coin.GiftPrice; }
     bool IsSellOut(SpecialGiftType pack) const {
-        return pack == SpecialGiftType::coinGift ? Data().isSellOut1 : Data().isSellOut2;
+        return pack == SpecialGiftType::coinGift ? dataManager->isSellOut1 : dataManager->isSellOut2;
     }
-    int RePlayTime() const { return Data().rePlayTime; }
+    int RePlayTime() const { return dataManager->rePlayTime; }
 
     // --- the packs ---
     void LoadSpecialGift(SceneObject* parent, SpecialGiftType pack);
@@ -72,8 +73,6 @@ private:
         GameFramework::ObjectPool::PooledRows rows;
         std::vector<Ref<Item>> items;  // those that fly first, then those that stay in their places
     };
-    SpecialGiftUIData& Data() { return dataManager ? dataManager->data : spare; }
-    const SpecialGiftUIData& Data() const { return const_cast<SpecialGiftUIControl*>(this)->Data(); }
     const SpecialGiftConfig& Row(SpecialGiftType pack) const;
     Tiles& TilesOf(SpecialGiftType pack) { return pack == SpecialGiftType::coinGift ? coinTiles : adTiles; }
     void StartSpecialGift();
@@ -81,11 +80,10 @@ private:
     void HandOut(SpecialGiftType pack, Vec3 flyTo);
     void CheckSellOut();
 
-    Ref<SpecialGiftUIManager> dataManager;
-    SpecialGiftUIData spare;
+    GameFramework::SavedRecord<SpecialGiftUIManager> dataManager;
     Tiles coinTiles, adTiles;
     CommonGameModule::Countdown time{[this] {
-        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan};
+        return GameFramework::AwayCountdown{dataManager->curTimeCount, dataManager->lastTimeSpan};
     }};
 };
 

@@ -3,7 +3,6 @@
 #include "common/game/GameClock.h"
 #include "common/timers/DayWindow.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -98,7 +97,7 @@ void WheelEvDayRewardSystem::DrawLevel(int level, int count, std::vector<WheelCo
 // --- a day ---
 
 void WheelEvDayRewardControl::OnInit() {
-    dataManager = GameFramework::DataManagerPool::GetModel<WheelEvDayRewardManager>();
+    dataManager.Find();
     rewardSystem = New<WheelEvDayRewardSystem>();
     const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
     freeCount = settings.wheelFreeCount;
@@ -108,12 +107,12 @@ void WheelEvDayRewardControl::OnInit() {
     entryTime.onEnd = [] { Home::I().RefreshEntries(); };
     entryTime.Resume();
     if (CurTimeCount() > 0)
-        for (int id : Data().wheelRewards) curRewardDatas.push_back(rewardSystem->RewardOf(id));
+        for (int id : dataManager->wheelRewards) curRewardDatas.push_back(rewardSystem->RewardOf(id));
     secondTimer.AddTimeCount({}, {this, [this] { CheckOpenWheelEvDayRewardUI(); }});
 }
 
 bool WheelEvDayRewardControl::CheckOpenWheelEvDayRewardUI() {
-    WheelEvDayRewardData& data = Data();
+    WheelEvDayRewardData& data = *dataManager;
     const bool over = !CommonGameModule::DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
     if (over) entryTime.Stop();
     if (std::exchange(isOverDay, over) != over) Home::I().RefreshEntries();
@@ -125,7 +124,7 @@ bool WheelEvDayRewardControl::CheckOpenWheelEvDayRewardUI() {
 
 void WheelEvDayRewardControl::Refill() {
     refilledAt = GameClock::GetCurTimeSpan();
-    WheelEvDayRewardData& data = Data();
+    WheelEvDayRewardData& data = *dataManager;
     data.isCanFreeGet = freeCount;
     data.canVideoGetCount = videoCount;
     curRewardDatas = rewardSystem->RefreshRewardDatas({});
@@ -146,7 +145,7 @@ int WheelEvDayRewardControl::CurCanGetGiftIndex() const {
 
 void WheelEvDayRewardControl::GetCurGift(const WheelComRewardData& reward, bool isFree) {
     WheelComRewardData(reward).GetReward(Args::Of(false, false));
-    WheelEvDayRewardData& data = Data();
+    WheelEvDayRewardData& data = *dataManager;
     if (isFree) {
         data.isCanFreeGet = std::max(0, data.isCanFreeGet - 1);
         data.Take(refilledAt == 0 ? GameClock::GetCurTimeSpan() : std::exchange(refilledAt, 0));

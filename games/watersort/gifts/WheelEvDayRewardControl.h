@@ -1,6 +1,7 @@
 #pragma once
 #include "common/timers/Countdown.h"
 #include "framework/core/games/ControlBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/home/HomeEntries.h"
 
@@ -57,12 +58,12 @@ public:
     /// The slot's prize is the player's from now on, and the spin is used; it shows once the wheel stands.
     void GetCurGift(const WheelComRewardData& reward, bool isFree);
 
-    int IsCanFreeGet() const { return Data().isCanFreeGet; }
-    int CanVideoGetCount() const { return Data().canVideoGetCount; }
-    int CurTimeCount() const { return Data().wheelRewardTimeCount; }
-    int64_t LastTimeSpan() const { return Data().lastExitTimeSpan; }
-    int64_t GetDayLimitTimeSpam_Min() const { return Data().getDayLimitTimeSpam_Min; }
-    int64_t GetDayLimitTimeSpam_Max() const { return Data().getDayLimitTimeSpam_Max; }
+    int IsCanFreeGet() const { return dataManager->isCanFreeGet; }
+    int CanVideoGetCount() const { return dataManager->canVideoGetCount; }
+    int CurTimeCount() const { return dataManager->wheelRewardTimeCount; }
+    int64_t LastTimeSpan() const { return dataManager->lastExitTimeSpan; }
+    int64_t GetDayLimitTimeSpam_Min() const { return dataManager->getDayLimitTimeSpam_Min; }
+    int64_t GetDayLimitTimeSpam_Max() const { return dataManager->getDayLimitTimeSpam_Max; }
     /// How many spins there still are for videos.
     std::string GetVideoCountTex() const;
 
@@ -70,17 +71,14 @@ protected:
     void OnDestroyed() override { DestroyNow(rewardSystem); }
 
 private:
-    WheelEvDayRewardData& Data() { return dataManager ? dataManager->data : spare; }
-    const WheelEvDayRewardData& Data() const { return const_cast<WheelEvDayRewardControl*>(this)->Data(); }
     void Refill();
 
-    Ref<WheelEvDayRewardManager> dataManager;
-    WheelEvDayRewardData spare;
+    GameFramework::SavedRecord<WheelEvDayRewardManager> dataManager;
     int freeCount = 0, videoCount = 0, showSeconds = 0;
     int64_t refilledAt = 0;  // 0: not since the last free spin
     bool isOverDay = false;  // another day than that of the last free spin
     CommonGameModule::Countdown entryTime{[this] {
-        return GameFramework::AwayCountdown{Data().wheelRewardTimeCount, Data().lastExitTimeSpan};
+        return GameFramework::AwayCountdown{dataManager->wheelRewardTimeCount, dataManager->lastExitTimeSpan};
     }};
     GameFramework::NormalTimeHelper secondTimer{GameFramework::TimeType::EverySec};
 };

@@ -1,7 +1,6 @@
 #include "games/watersort/lipstick/LipstickLevelControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
@@ -45,13 +44,13 @@ void LipstickLevelControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void LipstickLevelControl::OnInit() {
-    manager = GameFramework::DataManagerPool::GetModel<LipstickLevelManager>();
+    levelManager.Find();
     levelModelType = LevelModelType::LipstickLevel;
     isInModelState = false;
     if (!Switches().isOpenLipstickM) return;
     ReadLevels(LevelConfigType::LipstickLevelConfig);
     LevelModelName = Settings().LipstickLevelModelName;
-    if (Data().getDayLimitTimeSpam_Max == 0 || Data().getDayLimitTimeSpam_Min == 0) Today().Set();
+    if (levelManager->getDayLimitTimeSpam_Max == 0 || levelManager->getDayLimitTimeSpam_Min == 0) Today().Set();
 }
 
 void LipstickLevelControl::Updata(float elapseSeconds, float) {
@@ -64,18 +63,18 @@ void LipstickLevelControl::Updata(float elapseSeconds, float) {
 
 // --- the set of the day ---
 
-bool LipstickLevelControl::IsAreadyUnlock() const { return Switches().isOpenLipstickM && Data().isAreadyUnlock; }
+bool LipstickLevelControl::IsAreadyUnlock() const { return Switches().isOpenLipstickM && levelManager->isAreadyUnlock; }
 int LipstickLevelControl::needLevelNum() const { return Settings().lipstickLevelNum; }
 
 void LipstickLevelControl::OnLevel() {
     LevelControl& level = LevelControl::I();
-    level.quickPassDelay = Data().quickPassShowOff;
+    level.quickPassDelay = levelManager->quickPassShowOff;
     if (!Switches().isOpenLipstickM) return;
     CLog::Log(Format("CheckModelUnlock:{0}:{1}", IsAlreadyStart(), IsAreadyUnlock()));
     if (!IsAreadyUnlock() && level.ReachedLevel() >= Settings().lipstickLevelUnlockLv) {
         ResetTodayData();
-        Data().todayComLevelNum = Settings().lipstickLevelShowR;  // the first offer waits for no wins
-        Data().isAreadyUnlock = true;
+        levelManager->todayComLevelNum = Settings().lipstickLevelShowR;  // the first offer waits for no wins
+        levelManager->isAreadyUnlock = true;
     }
     const int cap = Settings().lipstickLevelStartCom;
     const int steps = level.curLevelConfig ? level.curLevelConfig->comStepNum : 0;  // beyond the shortest way
@@ -93,12 +92,12 @@ void LipstickLevelControl::OnLevelWon() {
 }
 
 void LipstickLevelControl::AddLevelGap() {
-    if (IsAreadyUnlock() && !IsAlreadyStart()) ++Data().todayComLevelNum;
+    if (IsAreadyUnlock() && !IsAlreadyStart()) ++levelManager->todayComLevelNum;
 }
 
 bool LipstickLevelControl::CheckModelStart() {
     if (const auto* screen = LevelScreen::Shown(); screen && !screen->LeadsToLipsticks()) return false;
-    LipstickLevelData& data = Data();
+    LipstickLevelData& data = *levelManager;
     const int level = LevelControl::I().CurLevelIndex();
     const auto test = [](auto one, auto other, bool passed) {
         CLog::Log(Format("CheckModelStart:{0}:{1}", one, other));
@@ -122,7 +121,7 @@ bool LipstickLevelControl::CheckModelStart() {
 }
 
 void LipstickLevelControl::ResetTodayData() {
-    LipstickLevelData& data = Data();
+    LipstickLevelData& data = *levelManager;
     data.normalLevelIndex_today.clear();
     data.isAlreadyStart = false;
     curStepNum = data.todayComLevelNum = data.todayStartNum = 0;
@@ -134,22 +133,22 @@ void LipstickLevelControl::ResetTodayData() {
 
 void LipstickLevelControl::RandomTodayLevels() {
     const int rows = static_cast<int>(dicLevel().Count()), count = std::min(rows, needLevelNum());
-    Data().curLevelIndex = 1;
-    Data().curLevelIndexs = RandomHelper::Randoms(count, 1, rows + 1).value_or(std::vector<int>());
+    levelManager->curLevelIndex = 1;
+    levelManager->curLevelIndexs = RandomHelper::Randoms(count, 1, rows + 1).value_or(std::vector<int>());
     std::vector<int>& withTube = PlayerProgress::I().UseAddCupLevels();
     for (int place = 1; place <= count; ++place) std::erase(withTube, GetLevelReportIndex(place));
     ForgetBoard();
 }
 
 void LipstickLevelControl::ForgetBoard() {
-    Data().levelDataStr.clear();
-    Data().stepRecoder.clear();
+    levelManager->levelDataStr.clear();
+    levelManager->stepRecoder.clear();
 }
 
 // --- its levels ---
 
 const LevelConfig* LipstickLevelControl::GetModelLevelConfig() {
-    LipstickLevelData& data = Data();
+    LipstickLevelData& data = *levelManager;
     const LevelTable& levels = dicLevel();
     if (levels.Empty()) return nullptr;
     const auto place = static_cast<size_t>(std::max(data.curLevelIndex, 1)) - 1;
@@ -186,12 +185,12 @@ void LipstickLevelControl::SaveCurLevelCups() {
         !board->itemControl.IsLoaded() || LevelControl::I().levelCom)
         return;
     CLog::Log("数据存档！！！");
-    Data().levelDataStr = board->itemControl.GetCurCupStrA();
-    Data().stepRecoder = CupCtrl::Instance().levelDataRecoder.cupStepRecoder;
+    levelManager->levelDataStr = board->itemControl.GetCurCupStrA();
+    levelManager->stepRecoder = CupCtrl::Instance().levelDataRecoder.cupStepRecoder;
 }
 
 void LipstickLevelControl::ComOneLevel() {
-    LipstickLevelData& data = Data();
+    LipstickLevelData& data = *levelManager;
     const LevelControl& level = LevelControl::I();
     if (level.IsAlreadyUnlockPassLv() && !level.IsComQucikPassGuide()) ++data.quickPassShowOff;
     std::erase(PlayerProgress::I().UseAddCupLevels(), GetLevelReportIndex());
@@ -205,7 +204,7 @@ void LipstickLevelControl::EnterModel() {
     CLog::Log("清除步骤：ReadSaveRecode！！！");
     LevelControl::I().levelLoadCom = false;          // what stands on the screen isn't its board
     const LevelConfig* row = GetModelLevelConfig();  // may find that the kept board is none
-    CupCtrl::Instance().levelDataRecoder.cupStepRecoder = row ? Data().stepRecoder : std::vector<std::string>();
+    CupCtrl::Instance().levelDataRecoder.cupStepRecoder = row ? levelManager->stepRecoder : std::vector<std::string>();
     LevelModelControl::EnterModel();
 }
 

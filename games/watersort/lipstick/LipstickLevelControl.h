@@ -1,6 +1,6 @@
 #pragma once
 #include "common/timers/DayWindow.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/modes/LevelMode.h"
 
 namespace engine {
@@ -40,8 +40,8 @@ public:
 
     // --- the set of the day ---
     bool IsAreadyUnlock() const;
-    bool IsAlreadyStart() const { return IsAreadyUnlock() && Data().isAlreadyStart; }
-    int CurLevelIndex() const { return Data().curLevelIndex; }
+    bool IsAlreadyStart() const { return IsAreadyUnlock() && levelManager->isAlreadyStart; }
+    int CurLevelIndex() const { return levelManager->curLevelIndex; }
     int needLevelNum() const;  // levels of a set
     /// Begins a set and offers it, when one is due on this level of the path.
     bool CheckModelStart();
@@ -73,7 +73,7 @@ public:
     std::string TubePath() const override { return "ui/MainMenu/items/LipStickCupItem"; }
     std::optional<int> TubeSkin() const override { return 1001; }
     CupItemCtrl* BindTube(SceneObject* object, const CupItemData& data) const override;
-    std::vector<std::string> LevelStrings() override { return Data().levelDataStr; }
+    std::vector<std::string> LevelStrings() override { return levelManager->levelDataStr; }
     bool IsBoardKept() const override { return true; }
     bool HasQuickPass() const override { return true; }
     bool HasFaucet() const override { return false; }
@@ -81,15 +81,14 @@ public:
     std::string Title() const override;
 
 private:
-    LipstickLevelData& Data() { return manager ? manager->data : spare; }
-    const LipstickLevelData& Data() const { return manager ? manager->data : spare; }
-    CommonGameModule::DayWindow Today() { return {Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max}; }
+    CommonGameModule::DayWindow Today() {
+        return {levelManager->getDayLimitTimeSpam_Min, levelManager->getDayLimitTimeSpam_Max};
+    }
     void OnModelLevelStart() override;
     void RandomTodayLevels();
     void ForgetBoard();
 
-    Ref<LipstickLevelManager> manager;
-    LipstickLevelData spare;                   // in use until the saved record is there
+    GameFramework::SavedRecord<LipstickLevelManager> levelManager;
     int curStepNum = 0, startNeedStepNum = 0;  // pours on the current level of the path; those before an offer
     float dayCheckTimer = 0;
 };

@@ -2,7 +2,7 @@
 #include "common/game/GameClock.h"
 #include "framework/core/machines/ComFsmManager.h"
 #include "framework/core/time/AwayCountdown.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/modes/LevelMode.h"
 
 namespace DrombPuzzle {

@@ -19,8 +19,8 @@ using GameFramework::DataManagerPool, GameFramework::Utils;
 // --- the record ---
 
 void PlayerProgress::LoadProgress() {
-    levelManager = DataManagerPool::GetModel<LevelManager>();
-    if (levelManager) levelManager->Repair();  // the coins to begin with, now that the tables are there
+    levelManager.Find();
+    if (levelManager) levelManager.Get()->Repair();  // the coins to begin with, now that the tables are there
     TakeOverOldRecords();
     ReadRestartNumRecode();
 }
@@ -42,32 +42,32 @@ void PlayerProgress::SaveIfChanged() {
 // --- normal levels ---
 
 void PlayerProgress::SetCurLevelIndex(int level) {
-    Data().curleveIndex = level;
+    levelManager->curleveIndex = level;
     SaveSoon();
 }
 
 void PlayerProgress::SetCurMaxLevelIndex(int level) {
-    if (Data().curMaxLevelIndex == level) return;
-    Data().curMaxLevelIndex = level;
+    if (levelManager->curMaxLevelIndex == level) return;
+    levelManager->curMaxLevelIndex = level;
     SaveSoon();
 }
 
 int PlayerProgress::WonLevel(LevelModelConst::LevelModelType mode) const {
     const auto place = static_cast<size_t>(mode);
-    return place < Data().wonLevels.size() ? Data().wonLevels[place] : 0;
+    return place < levelManager->wonLevels.size() ? levelManager->wonLevels[place] : 0;
 }
 
 void PlayerProgress::SetWonLevel(int level) {
     const auto place = static_cast<size_t>(Mode().levelModelType);
-    if (place >= Data().wonLevels.size()) Data().wonLevels.resize(place + 1);
-    Data().wonLevels[place] = level;
+    if (place >= levelManager->wonLevels.size()) levelManager->wonLevels.resize(place + 1);
+    levelManager->wonLevels[place] = level;
     SaveSoon();
 }
 
 // --- coins and piggy bank ---
 
 void PlayerProgress::SetCurCoinNum(int coins) {
-    Data().coinNum = coins;
+    levelManager->coinNum = coins;
     SaveSoon();
     LevelEvents::TellAll(&LevelEvents::OnCoins);
 }
@@ -89,7 +89,7 @@ bool PlayerProgress::UseCoin(int coins) {
 int PlayerProgress::savePortFillCoin() const { return Settings().savePortFillV; }
 
 void PlayerProgress::SetCurSavePortCoinNum(int coins) {
-    Data().savePortCoin = std::min(coins, savePortFillCoin());
+    levelManager->savePortCoin = std::min(coins, savePortFillCoin());
     SaveSoon();
 }
 
@@ -106,7 +106,7 @@ void PlayerProgress::CheckUnlockSavePort() {
 // --- first tries and restarts ---
 
 void PlayerProgress::AddInOnceComLv(int level) {
-    if (!Contains(oncePassLv(), level)) Data().oncePassLvs.push_back(level);
+    if (!Contains(oncePassLv(), level)) levelManager->oncePassLvs.push_back(level);
 }
 
 bool PlayerProgress::shouldShowOnceFlag() const {
@@ -120,16 +120,16 @@ void PlayerProgress::RecodeCurRestartNum() {
 
 void PlayerProgress::ReadRestartNumRecode() {
     restartNumDic.Clear();
-    for (const std::string& record : Data().restartNumRecod) {
+    for (const std::string& record : levelManager->restartNumRecod) {
         const std::vector<std::string> parts = Split(record, '_');
         restartNumDic.Add(NumberAt(parts, 0), NumberAt(parts, 1));
     }
 }
 
 void PlayerProgress::SaveRestartNumRecode() {
-    Data().restartNumRecod.clear();
+    levelManager->restartNumRecod.clear();
     for (const auto& [level, restarts] : restartNumDic)
-        Data().restartNumRecod.push_back(Format("{0}_{1}", level, restarts));
+        levelManager->restartNumRecod.push_back(Format("{0}_{1}", level, restarts));
 }
 
 std::vector<int>& PlayerProgress::UseAddCupLevels() {
@@ -140,7 +140,7 @@ std::vector<int>& PlayerProgress::UseAddCupLevels() {
 // --- quick pass ---
 
 bool PlayerProgress::IsAlreadyUnlockPassLv() const {
-    return Switches().openQuickPassLv && Data().isAlreadyUnlockPassLv;
+    return Switches().openQuickPassLv && levelManager->isAlreadyUnlockPassLv;
 }
 
 void PlayerProgress::CheckIsUnlockQuickPass() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/Purse.h"
 #include "games/watersort/modes/LevelManager.h"
 #include "games/watersort/modes/LevelModelConst.h"
@@ -12,9 +13,9 @@ public:
     static PlayerProgress& I();
 
     // --- normal levels ---
-    int CurLevelIndex() const { return Data().curleveIndex; }  // from 1
+    int CurLevelIndex() const { return levelManager->curleveIndex; }  // from 1
     void SetCurLevelIndex(int level);
-    int CurMaxLevelIndex() const { return Data().curMaxLevelIndex; }
+    int CurMaxLevelIndex() const { return levelManager->curMaxLevelIndex; }
     void SetCurMaxLevelIndex(int level);
     /// The newest level, also while the way there is still to be shown.
     int ReachedLevel() const { return std::max(CurLevelIndex(), CurMaxLevelIndex()); }
@@ -26,13 +27,13 @@ public:
     void SetWonLevel(int level);
 
     // --- coins ---
-    int CurCoinNum() const override { return Data().coinNum; }
+    int CurCoinNum() const override { return levelManager->coinNum; }
     void SetCurCoinNum(int coins);
     void AddCoin(int coins) override;
     bool UseCoin(int coins) override;
 
     // --- piggy bank ---
-    int CurSavePortCoinNum() const { return Data().savePortCoin; }
+    int CurSavePortCoinNum() const { return levelManager->savePortCoin; }
     /// At most what the bank holds.
     void SetCurSavePortCoinNum(int coins);
     /// True once the bank is full.
@@ -40,19 +41,19 @@ public:
     bool savePortIsFill() const { return CurSavePortCoinNum() >= savePortFillCoin(); }
     int savePortFillCoin() const;
     void CheckUnlockSavePort();
-    int64_t SavePortShakeStartTimeSpan() const { return Data().SavePortShakeStartTimeSpan; }
-    void SetSavePortShakeStartTimeSpan(int64_t time) { Data().SavePortShakeStartTimeSpan = time; }
+    int64_t SavePortShakeStartTimeSpan() const { return levelManager->SavePortShakeStartTimeSpan; }
+    void SetSavePortShakeStartTimeSpan(int64_t time) { levelManager->SavePortShakeStartTimeSpan = time; }
 
     // --- levels passed at the first try ---
-    const std::vector<int>& oncePassLv() const { return Data().oncePassLvs; }
+    const std::vector<int>& oncePassLv() const { return levelManager->oncePassLvs; }
     void AddInOnceComLv(int level);
     bool shouldShowOnceFlag() const;
     bool isNeedOnceFlagAnim() const;
 
     // --- levels played again ---
     /// Those that a replay has given a tube, by their number in reports.
-    std::vector<int>& replayAddCupLvs() { return Data().ReplayAddCupLevels; }
-    const std::vector<int>& replayAddCupLvs() const { return Data().ReplayAddCupLevels; }
+    std::vector<int>& replayAddCupLvs() { return levelManager->ReplayAddCupLevels; }
+    const std::vector<int>& replayAddCupLvs() const { return levelManager->ReplayAddCupLevels; }
     /// Those where the player has added one himself.
     std::vector<int>& UseAddCupLevels();
     void RecodeCurRestartNum();
@@ -61,15 +62,15 @@ public:
 
     // --- quick pass ---
     bool IsAlreadyUnlockPassLv() const;
-    void SetIsAlreadyUnlockPassLv(bool on) { Data().isAlreadyUnlockPassLv = on; }
-    bool IsOpenQuickPassLv() const { return IsAlreadyUnlockPassLv() && Data().isOpenQuickPassLv; }
-    void SetIsOpenQuickPassLv(bool on) { Data().isOpenQuickPassLv = on; }
+    void SetIsAlreadyUnlockPassLv(bool on) { levelManager->isAlreadyUnlockPassLv = on; }
+    bool IsOpenQuickPassLv() const { return IsAlreadyUnlockPassLv() && levelManager->isOpenQuickPassLv; }
+    void SetIsOpenQuickPassLv(bool on) { levelManager->isOpenQuickPassLv = on; }
     void CheckIsUnlockQuickPass();
 
     // --- flags ---
-#define SAVED_FLAG(name, field)                \
-    bool name() const { return Data().field; } \
-    void Set##name(bool on) { Data().field = on; }
+#define SAVED_FLAG(name, field)                       \
+    bool name() const { return levelManager->field; } \
+    void Set##name(bool on) { levelManager->field = on; }
     SAVED_FLAG(IsFirstEnterGame, isFirstEnterGame)
     SAVED_FLAG(IsUnlockSavePort, isUnlockSavePort)
     SAVED_FLAG(IsOncePassLv, isOncePassLv)
@@ -96,11 +97,8 @@ protected:
 
 private:
     void TakeOverOldRecords();
-    LevelData& Data() { return levelManager ? levelManager->data : spare; }
-    const LevelData& Data() const { return levelManager ? levelManager->data : spare; }
 
-    Ref<LevelManager> levelManager;
-    LevelData spare;                     // in use until the saved record is there
+    GameFramework::SavedRecord<LevelManager> levelManager;
     std::vector<int> spareAddCupLevels;  // likewise
     bool unsaved = false;
 };

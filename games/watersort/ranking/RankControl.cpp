@@ -3,7 +3,6 @@
 #include "common/timers/DayWindow.h"
 #include "engine/base/Texts.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/BigNumExtension.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
@@ -41,13 +40,13 @@ void RankControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void RankControl::OnInit() {
-    manager = GameFramework::DataManagerPool::GetModel<RankManager>();
-    CurPlayerScore = std::max(BigInteger::FromText(Data().curPlayerScore), BigInteger());
+    rankManager.Find();
+    CurPlayerScore = std::max(BigInteger::FromText(rankManager->curPlayerScore), BigInteger());
     staticRankInfo.clear();
-    for (const std::string& text : Data().staticRankAIName)
+    for (const std::string& text : rankManager->staticRankAIName)
         if (const auto parts = Split(text, ';'); parts.size() == 3)
             staticRankInfo.push_back({parts[0], KnownPortrait(parts[1]), parts[2]});
-    if (Data().getDayLimitTimeSpam_Max == 0) UpdateLimTimeSpan();
+    if (rankManager->getDayLimitTimeSpam_Max == 0) UpdateLimTimeSpan();
     if (PlayerName().empty()) {
         int least = 1;
         for (int digit = 1; digit < std::clamp(ConfigMgr::Instance().settingConfig.playerNameRandNum, 1, 9); ++digit)
@@ -71,18 +70,19 @@ void RankControl::OnCountryCode(std::string code) {
 // --- the player ---
 
 int RankControl::CurPlayerRank() const {
-    return Data().playerCurRank > 0 ? Data().playerCurRank : std::max(1, ConfigMgr::Instance().PlayerInitRank());
+    return rankManager->playerCurRank > 0 ? rankManager->playerCurRank
+                                          : std::max(1, ConfigMgr::Instance().PlayerInitRank());
 }
 void RankControl::SetCurPlayerRank(int rank) {
-    Data().playerCurRank = std::max(1, rank);
+    rankManager->playerCurRank = std::max(1, rank);
     PlayerProgress::I().SaveSoon();
 }
 void RankControl::SetPlayerName(const std::string& name) {
-    Data().playerName = name;
+    rankManager->playerName = name;
     PlayerProgress::I().SaveSoon();
 }
 void RankControl::SetIsHaveChangeName(bool changed) {
-    Data().isHaveChangeName = changed;
+    rankManager->isHaveChangeName = changed;
     PlayerProgress::I().SaveSoon();
 }
 
@@ -104,13 +104,13 @@ RankItemData RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score
 // --- days ---
 
 void RankControl::UpdateLimTimeSpan() {
-    DayWindow{Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max}.Set();
+    DayWindow{rankManager->getDayLimitTimeSpam_Min, rankManager->getDayLimitTimeSpam_Max}.Set();
     PlayerProgress::I().SaveSoon();
 }
 
 bool RankControl::CheckOpenEvDayRankRefreshUI() {
     constexpr int64_t aDay = 86'400'000;
-    const DayWindow lastVisit{Data().getDayLimitTimeSpam_Min, Data().getDayLimitTimeSpam_Max};
+    const DayWindow lastVisit{rankManager->getDayLimitTimeSpam_Min, rankManager->getDayLimitTimeSpam_Max};
     if (lastVisit.Holds()) return false;
     const int64_t since = GameClock::GetCurTimeSpan() - lastVisit.last;
     // a clock that was put back is no absence
@@ -131,10 +131,10 @@ void RankControl::DropRankForDays(int days) {
 }
 
 void RankControl::CheckUpdateStaticRankAIName() {
-    const int64_t now = GameClock::GetCurTimeSpan(), last = Data().refreshRankDataTime;
+    const int64_t now = GameClock::GetCurTimeSpan(), last = rankManager->refreshRankDataTime;
     const int64_t gap = int64_t{ConfigMgr::Instance().settingConfig.refreshRankGap} * 60;
     if (last != 0 && std::abs(now - last) / 1000 < gap) return;
-    Data().refreshRankDataTime = now;
+    rankManager->refreshRankDataTime = now;
     RankList_insrtUICtrl::Instance().UpdateStaticRankAIName();
     PlayerProgress::I().SaveSoon();
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "framework/tools/BigInteger.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/ranking/RankItemData.h"
@@ -45,9 +45,9 @@ public:
     /// Where he begins is his best place so far.
     void OnPathRead() override;
     void SetCurPlayerRank(int rank);
-    const std::string& PlayerName() const { return Data().playerName; }
+    const std::string& PlayerName() const { return rankManager->playerName; }
     void SetPlayerName(const std::string& name);
-    bool IsHaveChangeName() const { return Data().isHaveChangeName; }
+    bool IsHaveChangeName() const { return rankManager->isHaveChangeName; }
     void SetIsHaveChangeName(bool changed);
 
     void AddPlayerScore(int points);
@@ -64,14 +64,11 @@ public:
     static void RegisterClasses(ClassRegistry& registry);
 
 private:
-    RankData& Data() { return manager ? manager->data : spare; }
-    const RankData& Data() const { return const_cast<RankControl*>(this)->Data(); }
     void DropRankForDays(int days);
     void UpdateLimTimeSpan();
     void OnCountryCode(std::string code);
 
-    Ref<RankManager> manager;
-    RankData spare;
+    GameFramework::SavedRecord<RankManager> rankManager;
 };
 
 }  // namespace DrombPuzzle

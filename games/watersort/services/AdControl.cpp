@@ -3,7 +3,6 @@
 #include "engine/base/Texts.h"
 #include "framework/core/settings/GlobalData.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "games/watersort/data/AdjustToolMono.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -68,7 +67,7 @@ void AdControl::OnInit() {
                                              static_cast<OnLineConfigDataBase*>(&jyvEndlessInsertControlData)})
             closed->isOpen = false;
 
-    adManager = GameFramework::DataManagerPool::GetModel<ADManager>();
+    adManager.Find();
     const ADOnlineConfigData& online = aDOnlineConfigData;
     insertAdShowLevel = online.isOpen ? online.insertADShowLevel : Settings().InsertAdShowLevel;
     evaluateShowLevel = online.isOpen ? online.evaluateShowLevel : Settings().EvaluateShowLevel;
@@ -91,7 +90,7 @@ void AdControl::ShowInsertAD(bool isRestart, bool skipSettle) {
 
 void AdControl::ShowSettleInsertAD() {
     aDOnlineConfigData.UpdateShowInsertADGap(Levels().CurMaxLevelIndex());
-    int& levels = Saved().culLevelNumHaveGS;
+    int& levels = adManager->culLevelNumHaveGS;
     if (levels != -1 && levels + 1 < aDOnlineConfigData.showInsertGap) {
         ++levels;
         return CLog::LogByColor(LogTAG::GameTAG1, "00FF00", Format("当前插屏累积关卡：{0}", levels));
@@ -127,11 +126,11 @@ void AdControl::ShowJyvTimingInsertControlInsertAD() {
 
 // --- coins for an ad ---
 
-int AdControl::CulLevelNumStart() const { return Saved().culLevelNumHaveStart; }
+int AdControl::CulLevelNumStart() const { return adManager->culLevelNumHaveStart; }
 
 void AdControl::SetCulLevelNumStart(int levels) {
     if (!IsOnPath()) return;
-    Saved().culLevelNumHaveStart = levels;
+    adManager->culLevelNumHaveStart = levels;
     jyvGamingInsertControlData.UpdateShowInsertADGap(Levels().CurMaxLevelIndex());
     jyvTimingInsertControlData.UpdateShowInsertADGap(Levels().CurMaxLevelIndex());
 }
@@ -183,7 +182,7 @@ void AdControl::ShowJyvGamingInsertControlInsertAD() {
 }
 
 void AdControl::ShowJyvEndlessInsertInsertAD(int completed) {
-    int& tubes = Saved().culComCupNum;
+    int& tubes = adManager->culComCupNum;
     ++tubes;
     const JyvEndlessInsertControlData& online = jyvEndlessInsertControlData;
     if (IsAdComing() || IsDemonstration() || !online.isCanShowInsert(completed) || tubes < online.perInsertCon) return;

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/OnlineValues.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/services/GameReports.h"
@@ -75,10 +75,7 @@ public:
     void SetJyvGamingInsertControlInsertADValue_GM(const std::string& text);
 
 private:
-    ADData& Saved() { return adManager ? adManager->data : spare; }
-    const ADData& Saved() const { return const_cast<AdControl*>(this)->Saved(); }
-    Ref<ADManager> adManager;
-    ADData spare;
+    GameFramework::SavedRecord<ADManager> adManager;
 };
 
 }  // namespace DrombPuzzle

@@ -1,7 +1,6 @@
 #include "games/watersort/skins/HeadSkinUIControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/skins/HeadSkinUI.h"
@@ -17,7 +16,7 @@ void HeadSkinUIControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void HeadSkinUIControl::OnInit() {
-    manager = GameFramework::DataManagerPool::GetModel<HeadSkinUIManager>();
+    headSkinUIManager.Find();
     cooldown.onSecond = cooldown.onEnd = [] {
         if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>(); screen && screen->isInstance)
             screen->RefreshTimeCountShow();

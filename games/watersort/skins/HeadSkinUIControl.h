@@ -1,6 +1,7 @@
 #pragma once
 #include "common/timers/Countdown.h"
 #include "framework/core/games/ControlBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/skins/SkinControls.h"
 
 namespace DrombPuzzle {
@@ -24,15 +25,13 @@ public:
 
     /// A surprise of the tab that is shown, for coins. False when nothing was bought.
     bool RandomUnlockOneSkinInHeadPage();
-    int CurTimeCount() const { return manager ? manager->data.curTimeCount : 0; }
+    int CurTimeCount() const { return headSkinUIManager->curTimeCount; }
     void StartVideoCooldown();
 
 private:
-    Ref<HeadSkinUIManager> manager;
-    HeadSkinUIData spare;
+    GameFramework::SavedRecord<HeadSkinUIManager> headSkinUIManager;
     CommonGameModule::Countdown cooldown{[this] {
-        HeadSkinUIData& data = manager ? manager->data : spare;
-        return GameFramework::AwayCountdown{data.curTimeCount, data.lastExitTimeSpan};
+        return GameFramework::AwayCountdown{headSkinUIManager->curTimeCount, headSkinUIManager->lastExitTimeSpan};
     }};
 };
 

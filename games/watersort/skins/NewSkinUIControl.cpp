@@ -32,10 +32,10 @@ void NewSkinUIControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void NewSkinUIControl::OnInit() {
-    manager = DataManagerPool::GetModel<NewSkinUIManager>();
+    skinUIManager.Find();
     if (const auto old = DataManagerPool::GetModel<SkinUIManager>(); old && old->skinUIData()) {
-        Data().curTimeCount = std::max(0, old->skinUIData()->curTimeDown);
-        Data().lastExitTimeSpan = ParseInt64(old->skinUIData()->lastTimestampStr).value_or(0);
+        skinUIManager->curTimeCount = std::max(0, old->skinUIData()->curTimeDown);
+        skinUIManager->lastExitTimeSpan = ParseInt64(old->skinUIData()->lastTimestampStr).value_or(0);
     }
     cupSkinControl.InitSkinState(DataManagerPool::GetModel<CupSkinManager>());
     bgSkinControl.InitSkinState(DataManagerPool::GetModel<BgSkinManager>());
@@ -160,11 +160,12 @@ void NewSkinUIControl::RecordFoodGet(int food) {
     if (food > foods || Contains(UnlockFoods(), food)) return;
     UnlockFoods().push_back(food);
     const GameFramework::DateTime today = CommonGameModule::GameClock::GetCurDataTime();
-    Data().recodUnlockFoodDatas.push_back(Format("{0}_{1}/{2}/{3}", food, today.Year(), today.Month(), today.Day()));
+    skinUIManager->recodUnlockFoodDatas.push_back(
+        Format("{0}_{1}/{2}/{3}", food, today.Year(), today.Month(), today.Day()));
 }
 
 std::string NewSkinUIControl::FoodDay(int food) const {
-    for (const std::string& record : Data().recodUnlockFoodDatas) {
+    for (const std::string& record : skinUIManager->recodUnlockFoodDatas) {
         const std::vector<std::string> parts = Split(Replace(record, "/", "_"), '_');
         if (NumberAt(parts, 0) != food) continue;
         return DataInfo(NumberAt(parts, 1), NumberAt(parts, 2), NumberAt(parts, 3)).Date().Text("yyyy.MM.dd");

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/timers/Countdown.h"
 #include "framework/core/games/ControlBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/skins/SkinControls.h"
 
@@ -65,7 +66,7 @@ public:
 
     // --- coins for a video, once in a while ---
     int adCanAddCoinNum = 0;
-    int CurTimeCount() const { return Data().curTimeCount; }
+    int CurTimeCount() const { return skinUIManager->curTimeCount; }
     void StartVideoCooldown();
 
     /// The item whose way to unlock it is read; others hide theirs.
@@ -75,21 +76,17 @@ public:
     // --- foods, collected in levels with sticks ---
     static constexpr int foods = 15;  // from 1 on
     int curSelectFoodIndex = -1;      // looked at last
-    std::vector<int>& UnlockFoods() { return Data().unlockFoods; }
-    std::vector<int>& AlreadyShowFoods() { return Data().alreadyShowFoods; }
+    std::vector<int>& UnlockFoods() { return skinUIManager->unlockFoods; }
+    std::vector<int>& AlreadyShowFoods() { return skinUIManager->alreadyShowFoods; }
     /// The first time counts. What is no part of the collection is passed over: late levels have such food, too.
     void RecordFoodGet(int food);
     /// "2024.03.09"; empty for one that wasn't found.
     std::string FoodDay(int food) const;
 
 private:
-    NewSkinUIData& Data() { return manager ? manager->data : spare; }
-    const NewSkinUIData& Data() const { return manager ? manager->data : spare; }
-
-    Ref<NewSkinUIManager> manager;
-    NewSkinUIData spare;
+    GameFramework::SavedRecord<NewSkinUIManager> skinUIManager;
     CommonGameModule::Countdown cooldown{[this] {
-        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastExitTimeSpan};
+        return GameFramework::AwayCountdown{skinUIManager->curTimeCount, skinUIManager->lastExitTimeSpan};
     }};
     NewSkinConst::SkinType nextSurprise = NewSkinConst::cupSkin;
 };

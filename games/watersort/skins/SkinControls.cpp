@@ -32,7 +32,7 @@ NewSkinControl::NewSkinControl(NewSkinConst::SkinType type) : skinType(type) {
 
 int NewSkinControl::CurUseSkinId() const {
     const ConfigMgr::Skins& skins = SkinsOf(skinType);
-    return skins.Find(Data().curUseSkinId) ? Data().curUseSkinId : ConfigMgr::Instance().GetDefaultSkinId(skins);
+    return skins.Find(record->curUseSkinId) ? record->curUseSkinId : ConfigMgr::Instance().GetDefaultSkinId(skins);
 }
 const NewSkinConfig* NewSkinControl::GetCurSkinConfig() const {
     const NewSkinConfig* const* row = SkinsOf(skinType).Find(CurUseSkinId());
@@ -44,7 +44,7 @@ int NewSkinControl::curResId() const {
 }
 
 void NewSkinControl::UseSkin(int id) {
-    Data().curUseSkinId = id;
+    record->curUseSkinId = id;
     LevelControl::I().SaveSoon();
     AdControl::I().ReportSkinUse(id, skinType);
     for (const Delegate<>& action : std::vector(refreshSkinActions)) action();
@@ -100,8 +100,8 @@ std::string NewSkinControl::unlockAllTipStr() const {
 
 // --- owning ---
 
-void NewSkinControl::InitSkinState(Ref<NewSkinManager> record) {
-    manager = std::move(record);
+void NewSkinControl::InitSkinState(Ref<NewSkinManager> found) {
+    record.Set(std::move(found));
     TakeOldRecord();
     AddUnlockSkinId(CurUseSkinId());
     AddUnlockSkinId(ConfigMgr::Instance().GetDefaultSkinId(SkinsOf(skinType)));
@@ -119,13 +119,13 @@ void NewSkinControl::TakeOldRecord() {
         if (const int id = ParseInt(part).value_or(0); exists(id)) AddUnlockSkinId(id);
     constexpr int SkinData::*used[] = {&SkinData::curUseCupSkinId, &SkinData::curUseBgSkinId,
                                        &SkinData::curUseHeadSkinId, &SkinData::curUseHeadFrameSkinId};
-    if (const int id = old.*used[skinType]; exists(id)) Data().curUseSkinId = id;
+    if (const int id = old.*used[skinType]; exists(id)) record->curUseSkinId = id;
 }
 
-bool NewSkinControl::CheckIsUnlock(int id) const { return Contains(Data().curUnlockSkinIds, id); }
+bool NewSkinControl::CheckIsUnlock(int id) const { return Contains(record->curUnlockSkinIds, id); }
 
 void NewSkinControl::AddUnlockSkinId(int id) {
-    if (id > 0 && !CheckIsUnlock(id)) Data().curUnlockSkinIds.push_back(id);
+    if (id > 0 && !CheckIsUnlock(id)) record->curUnlockSkinIds.push_back(id);
     LevelEvents::TellAll(&LevelEvents::OnSkin);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/NewSkinConst.h"
 
@@ -31,7 +31,7 @@ public:
     const NewSkinConst::SkinType skinType;
 
     /// Gives the player what costs nothing. Once its record is there.
-    void InitSkinState(Ref<NewSkinManager> record);
+    void InitSkinState(Ref<NewSkinManager> found);
 
     // --- in use ---
     virtual int CurUseSkinId() const;
@@ -59,7 +59,7 @@ public:
 
     // --- owning ---
     bool CheckIsUnlock(int id) const;
-    int unlockSkinNums() const { return static_cast<int>(Data().curUnlockSkinIds.size()); }
+    int unlockSkinNums() const { return static_cast<int>(record->curUnlockSkinIds.size()); }
     /// The skin that the player has got, now in use.
     using Got = std::function<void(const NewSkinConfig& skin)>;
     void UnlockSkin(int id, const Got& done = {});
@@ -70,13 +70,10 @@ public:
     void UnlockAllSkin();
 
 private:
-    const NewSkinData& Data() const { return manager ? manager->data : spare; }
-    NewSkinData& Data() { return manager ? manager->data : spare; }
     void AddUnlockSkinId(int id);
     void TakeOldRecord();
 
-    Ref<NewSkinManager> manager;
-    NewSkinData spare;
+    GameFramework::SavedRecord<NewSkinManager> record;
     NewSkinConfig noSkin;
     std::vector<Delegate<>> refreshSkinActions;
 };

@@ -1,7 +1,6 @@
 #include "games/watersort/speed/ThreeRatioUIControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -32,13 +31,13 @@ void ThreeRatioUIControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void ThreeRatioUIControl::OnInit() {
-    manager = GameFramework::DataManagerPool::GetModel<ThreeRatioUIManager>();
+    record.Find();
     time.onSecond = [this] { RefreshScreen(); };
     time.onEnd = [this] {
         StopThreeRatio();
         RefreshScreen();
     };
-    if (PlayerProgress::I().IsUnlockThreeRatio()) Data().isUnlock = true;
+    if (PlayerProgress::I().IsUnlockThreeRatio()) record->isUnlock = true;
     CheckUnlockThreeRatioModel();
     if (HasOffer()) {
         time.Resume();  // it may have run on while the app was closed
@@ -47,26 +46,26 @@ void ThreeRatioUIControl::OnInit() {
     if (Switches().isOpenThreeRatioInSet) OpenThreeRatio(CurRatio());
 }
 
-bool ThreeRatioUIControl::isUnlock() const { return Switches().isOpenThreeRatioCtrl && Data().isUnlock; }
+bool ThreeRatioUIControl::isUnlock() const { return Switches().isOpenThreeRatioCtrl && record->isUnlock; }
 int ThreeRatioUIControl::timeCountStartT() const { return ConfigMgr::Instance().settingConfig.ThreeRatioTime; }
 
 void ThreeRatioUIControl::CheckUnlockThreeRatioModel() {
     if (!HasOffer() || isUnlock()) return;
-    Data().isUnlock = ConfigMgr::Instance().settingConfig.ThreeRatioUnlockLevel < PlayerProgress::I().CurLevelIndex();
+    record->isUnlock = ConfigMgr::Instance().settingConfig.ThreeRatioUnlockLevel < PlayerProgress::I().CurLevelIndex();
 }
 
 void ThreeRatioUIControl::OpenThreeRatio(int ratio) {
     if (!Switches().isOpenThreeRatioCtrl) return;
     isStart = true;
     MakeFaster(ratio);
-    Data().curRatio = ratio;
+    record->curRatio = ratio;
 }
 
 void ThreeRatioUIControl::StopThreeRatio() {
     if (!Switches().isOpenThreeRatioCtrl) return;
     isStart = false;
     MakeFaster(1);
-    Data().curRatio = 1;  // of the usual speed
+    record->curRatio = 1;  // of the usual speed
 }
 
 void ThreeRatioUIControl::AddTimeCount(int seconds) {

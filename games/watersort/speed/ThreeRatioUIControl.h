@@ -1,6 +1,7 @@
 #pragma once
 #include "common/timers/Countdown.h"
 #include "framework/core/games/ControlBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/modes/LevelEvents.h"
 
 namespace engine {
@@ -28,8 +29,8 @@ class ThreeRatioUIControl : public GameFramework::ControlBase<ThreeRatioUIContro
 public:
     bool isStart = false;  // a speed of the offer or of the settings is in force
     bool isUnlock() const;
-    int CurTimeCount() const { return Data().curTimeCount; }
-    int CurRatio() const { return std::max(1, Data().curRatio); }
+    int CurTimeCount() const { return record->curTimeCount; }
+    int CurRatio() const { return std::max(1, record->curRatio); }
     int timeCountStartT() const;  // seconds that a video gives
 
     void OpenThreeRatio(int ratio);
@@ -43,14 +44,11 @@ public:
     static void RegisterClasses(ClassRegistry& registry);
 
 private:
-    ThreeRatioUIData& Data() { return manager ? manager->data : spare; }
-    const ThreeRatioUIData& Data() const { return const_cast<ThreeRatioUIControl*>(this)->Data(); }
     void RefreshScreen();
 
-    Ref<ThreeRatioUIManager> manager;
-    ThreeRatioUIData spare;
+    GameFramework::SavedRecord<ThreeRatioUIManager> record;
     CommonGameModule::Countdown time{[this] {
-        return GameFramework::AwayCountdown{Data().curTimeCount, Data().lastTimeSpan};
+        return GameFramework::AwayCountdown{record->curTimeCount, record->lastTimeSpan};
     }};
 };
 

@@ -1,7 +1,6 @@
 #include "games/watersort/sticks/StickLevelControl.h"
 
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/CLog.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
@@ -80,7 +79,7 @@ void StickLevelManager::UpdateDataCallBack(const std::string& json) {
 }
 
 void StickLevelControl::OnInit() {
-    levelManager = GameFramework::DataManagerPool::GetModel<StickLevelManager>();
+    levelManager.Find();
     isInGuiding = false;
     levelModelType = LevelModelType::StickLevel;
     LevelModelName = Settings().StickLevelModelName;
@@ -94,7 +93,7 @@ void StickLevelControl::OnNewLevel() {
 
 // --- unlocking ---
 
-bool StickLevelControl::IsAreadyUnlock() const { return IsOpen() && Data().isAreadyUnlock; }
+bool StickLevelControl::IsAreadyUnlock() const { return IsOpen() && levelManager->isAreadyUnlock; }
 
 void StickLevelControl::CheckModelUnlock() {
     if (!IsOpen()) return;
@@ -143,7 +142,7 @@ void StickLevelControl::ComOneLevel() {
     const int reached = CurMaxLevelIndex();
     SetCurSelectLevelIndex(CurSelectLevelIndex() + 1);
     LevelUp = reached < CurSelectLevelIndex();
-    Data().curMaxLevelIndex = std::max(reached, CurSelectLevelIndex());
+    levelManager->curMaxLevelIndex = std::max(reached, CurSelectLevelIndex());
     LevelControl::I().SaveSoon();
 }
 

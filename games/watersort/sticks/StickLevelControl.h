@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"
 
@@ -34,16 +34,16 @@ public:
     // --- unlocking ---
     bool isInGuiding = false;  // the home screen points at the entry, then the list at its button
     bool IsAreadyUnlock() const;
-    void SetIsAreadyUnlock(bool on) { Data().isAreadyUnlock = on; }
-    bool IsComGuide() const { return Data().isComGuide; }
-    void SetIsComGuide(bool done) { Data().isComGuide = done; }
+    void SetIsAreadyUnlock(bool on) { levelManager->isAreadyUnlock = on; }
+    bool IsComGuide() const { return levelManager->isComGuide; }
+    void SetIsComGuide(bool done) { levelManager->isComGuide = done; }
     void CheckModelUnlock();
 
     // --- its levels ---
     bool LevelUp = false;  // a new one was reached; the way there is shown once
-    int CurSelectLevelIndex() const { return Data().curSelectLevelIndex; }
-    void SetCurSelectLevelIndex(int level) { Data().curSelectLevelIndex = level; }
-    int CurMaxLevelIndex() const { return std::max(Data().curMaxLevelIndex, Data().curSelectLevelIndex); }
+    int CurSelectLevelIndex() const { return levelManager->curSelectLevelIndex; }
+    void SetCurSelectLevelIndex(int level) { levelManager->curSelectLevelIndex = level; }
+    int CurMaxLevelIndex() const { return std::max(levelManager->curMaxLevelIndex, levelManager->curSelectLevelIndex); }
     const LevelConfig* GetRealLvConfig(int level) const override;
 
     // --- the mode ---
@@ -66,11 +66,7 @@ protected:
     bool StaysInMode() const override { return true; }
 
 private:
-    StickLevelData& Data() { return levelManager ? levelManager->data : spare; }
-    const StickLevelData& Data() const { return levelManager ? levelManager->data : spare; }
-
-    Ref<StickLevelManager> levelManager;
-    StickLevelData spare;  // in use until the saved record is there
+    GameFramework::SavedRecord<StickLevelManager> levelManager;
 };
 
 }  // namespace DrombPuzzle

@@ -2,7 +2,6 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -33,8 +32,8 @@ void TaskControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void TaskControl::OnInit() {
-    taskManager = GameFramework::DataManagerPool::GetModel<TaskManager>();
-    TaskData& data = Data();
+    taskManager.Find();
+    TaskData& data = *taskManager;
     data.comulGetCoin = std::max(data.comulGetCoin, PlayerProgress::I().CurCoinNum());
     haveComTipTaskIds.clear();
     for (const TaskConfig* task : Waiting()) AddHaveComTipTask(task->TaskID);  // no tips for what waited at the start
@@ -57,7 +56,7 @@ void TaskControl::OnNewLevel() {
     const LevelConfig* won = LevelControl::I().curLevelConfig;
     if (!won || won->Difficult == 0) return;
     SetComSpecialLvNum(ComSpecialLvNum() + 1);
-    if (static_cast<DiffType>(won->Difficult) == DiffType::TimeLimt) ++Data().comTimeLmitLevelNum;
+    if (static_cast<DiffType>(won->Difficult) == DiffType::TimeLimt) ++taskManager->comTimeLmitLevelNum;
 }
 
 // --- counters ---
@@ -86,7 +85,7 @@ bool TaskControl::IsPlayable(TaskType type) {
 }
 
 int TaskControl::CurValue(TaskType type) const {
-    const TaskData& data = Data();
+    const TaskData& data = *taskManager;
     switch (type) {
         case TaskType::ArchiPointTask: return data.archPointV;
         case TaskType::ComLevelTask: return PlayerProgress::I().ReachedLevel() - 1;
@@ -113,7 +112,7 @@ const TaskControl::Chain& TaskControl::ChainOf(TaskType type) {
     return chain ? *chain : none;
 }
 
-bool TaskControl::IsClaimed(const TaskConfig& task) const { return Contains(Data().curGetTaskIds, task.TaskID); }
+bool TaskControl::IsClaimed(const TaskConfig& task) const { return Contains(taskManager->curGetTaskIds, task.TaskID); }
 
 const TaskConfig* TaskControl::OpenTask(TaskType type) const {
     const Chain& chain = ChainOf(type);
@@ -187,9 +186,9 @@ std::vector<ComRewardData> TaskControl::RewardsOf(const TaskConfig& task) {
 bool TaskControl::GetReward(const TaskConfig& task, Vec3 pointsFlyFrom) {
     if (StateOf(task) != TaskState::WaitGet) return false;
     AdControl::I().ReportActivityReward(ActivityLevelType::ArchiActivity, task.TaskID);
-    Data().curGetTaskIds.push_back(task.TaskID);
+    taskManager->curGetTaskIds.push_back(task.TaskID);
     if (TypeOf(task) != TaskType::ArchiPointTask) {
-        Data().archPointV += task.TaskPointV;
+        taskManager->archPointV += task.TaskPointV;
         curArchiPointFlyStartPos = pointsFlyFrom;
     }
     std::vector<ComRewardData> rewards = RewardsOf(task);

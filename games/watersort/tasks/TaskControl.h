@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/modes/LevelEvents.h"
 #include "games/watersort/rewards/ComRewardData.h"
@@ -50,9 +50,9 @@ public:
     void OnInit() override;
     static void RegisterClasses(ClassRegistry& registry);
 
-#define COUNTER(name, field, type)            \
-    int name() const { return Data().field; } \
-    void Set##name(int value) { Count(Data().field, value, TaskType::type); }
+#define COUNTER(name, field, type)                  \
+    int name() const { return taskManager->field; } \
+    void Set##name(int value) { Count(taskManager->field, value, TaskType::type); }
     COUNTER(CurComulCoins, comulGetCoin, GetCoinTask)
     COUNTER(GetKeyNum, getKeyTimes, GetTreasureTask)
     COUNTER(GetRaceFirst, getRaceFirstTimes, RaceFirstTask)
@@ -62,7 +62,7 @@ public:
     COUNTER(VideoPlayTimes, videoPlayTimes, VideoPlayTask)
     COUNTER(ComStickNum, comStickNum, ComStickTask)
 #undef COUNTER
-    int ArchPointV() const { return Data().archPointV; }
+    int ArchPointV() const { return taskManager->archPointV; }
     /// To be called when what a kind of task counts has changed elsewhere: skins.
     void Recount(TaskType type);
     /// Counts the special levels up to the player's, where none were counted so far.
@@ -116,10 +116,7 @@ private:
     size_t FirstBox() const;
     void Count(int& counter, int value, TaskType type);
 
-    TaskData& Data() { return taskManager ? taskManager->data : spare; }
-    const TaskData& Data() const { return taskManager ? taskManager->data : spare; }
-    Ref<TaskManager> taskManager;
-    TaskData spare;
+    GameFramework::SavedRecord<TaskManager> taskManager;
     std::vector<int> haveComTipTaskIds;
 };
 

@@ -1,7 +1,6 @@
 #include "games/watersort/tasks/TitleControl.h"
 
 #include "engine/base/Texts.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/DataInfo.h"
@@ -30,8 +29,8 @@ bool IsPlayable(TitleType type) {
 }  // namespace
 
 void TitleControl::OnInit() {
-    titleManager = GameFramework::DataManagerPool::GetModel<TitleManager>();
-    Data().getCoinNum = std::max(Data().getCoinNum, PlayerProgress::I().CurCoinNum());
+    titleManager.Find();
+    titleManager->getCoinNum = std::max(titleManager->getCoinNum, PlayerProgress::I().CurCoinNum());
     needShowRedPointIDs.clear();
     CheckAll();
 }
@@ -41,12 +40,12 @@ void TitleControl::OnPaid(int coins) {
 }
 
 void TitleControl::AddComLevelNoItem(int level) {
-    if (!Contains(Data().comLevelNoItem, level)) Data().comLevelNoItem.push_back(level);
+    if (!Contains(titleManager->comLevelNoItem, level)) titleManager->comLevelNoItem.push_back(level);
     CheckHaveComTitle(TitleType::ComLevelNoItem);
 }
 
 int TitleControl::CurValue(TitleType type) const {
-    const TitleData& data = Data();
+    const TitleData& data = *titleManager;
     switch (type) {
         case TitleType::ComLevel: return TaskControl::I().CurValue(TaskConst::TaskType::ComLevelTask);
         case TitleType::ComLevelNoItem: return static_cast<int>(data.comLevelNoItem.size());
@@ -78,7 +77,7 @@ std::vector<const PlayerTitleConfig*> TitleControl::TitleList() const {
 }
 
 void TitleControl::SetCurUseTitleID(int titleId) {
-    Data().curUseTitleID = titleId;
+    titleManager->curUseTitleID = titleId;
     PlayerProgress::I().SaveSoon();
     TaskControl::I().TellNews();  // whoever shows it hears that
 }
@@ -95,7 +94,7 @@ void TitleControl::Check(const std::function<bool(TitleType)>& isMeant) {
 }
 
 void TitleControl::Win(int titleId) {
-    TitleData& data = Data();
+    TitleData& data = *titleManager;
     if (GetDataStr(titleId).empty()) {
         const DataInfo today = DataInfo::Today();
         data.getTitleDateRecord.push_back(Format("{0}_{1}_{2}_{3}", titleId, today.year, today.month, today.day));
@@ -108,13 +107,13 @@ void TitleControl::Win(int titleId) {
 
 void TitleControl::AddNoNeedShowRedPoint(int titleId) {
     if (std::erase(needShowRedPointIDs, titleId) == 0) return;
-    Data().noNeedShowRedPointTitleIDs.push_back(titleId);
+    titleManager->noNeedShowRedPointTitleIDs.push_back(titleId);
     PlayerProgress::I().SaveSoon();
     TaskControl::I().TellNews();
 }
 
 std::string TitleControl::GetDataStr(int titleId) const {
-    for (const std::string& record : Data().getTitleDateRecord) {
+    for (const std::string& record : titleManager->getTitleDateRecord) {
         const std::vector<std::string> parts = Split(record, '_');
         if (parts.size() != 4 || ParseInt(parts[0]) != titleId) continue;
         const DataInfo day(ParseInt(parts[1]).value_or(0), ParseInt(parts[2]).value_or(0),

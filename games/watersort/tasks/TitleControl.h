@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/modes/LevelEvents.h"
 
@@ -33,11 +33,11 @@ class TitleControl : public GameFramework::ControlBase<TitleControl>, public Lev
 public:
     void OnInit() override;
 
-#define COUNTER(name, field, type)            \
-    int name() const { return Data().field; } \
-    void Set##name(int value) {               \
-        Data().field = value;                 \
-        CheckHaveComTitle(TitleType::type);   \
+#define COUNTER(name, field, type)                   \
+    int name() const { return titleManager->field; } \
+    void Set##name(int value) {                      \
+        titleManager->field = value;                 \
+        CheckHaveComTitle(TitleType::type);          \
     }
     COUNTER(GetCoinNum, getCoinNum, GetCoin)
     COUNTER(ChangeNameCount, changeNameCount, ChangeName)
@@ -58,7 +58,7 @@ public:
     /// "Done on 2027.03.07"; empty for a title that isn't won.
     std::string GetDataStr(int titleId) const;
 
-    int CurUseTitleID() const { return Data().curUseTitleID; }
+    int CurUseTitleID() const { return titleManager->curUseTitleID; }
     void SetCurUseTitleID(int titleId);
     /// Null for a player who bears none.
     const PlayerTitleConfig* GetCurUseTitle() const;
@@ -75,14 +75,11 @@ public:
     void AddNoNeedShowRedPoint(int titleId);
 
 private:
-    TitleData& Data() { return titleManager ? titleManager->data : spare; }
-    const TitleData& Data() const { return titleManager ? titleManager->data : spare; }
     void Check(const std::function<bool(TitleType)>& isMeant);
     /// Announces it and keeps the day, the first time.
     void Win(int titleId);
 
-    Ref<TitleManager> titleManager;
-    TitleData spare;
+    GameFramework::SavedRecord<TitleManager> titleManager;
 };
 
 }  // namespace DrombPuzzle

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Texture.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/guides/ForceGuideCtrl.h"
 #include "games/watersort/home/Home.h"
@@ -27,7 +26,7 @@ void H5GaneEntryControl::RegisterClasses(ClassRegistry& registry) {
 
 std::vector<HomeEntry> H5GaneEntryControl::HomeEntries() {
     return {{.button = "btnH5GameEntry",
-             .isShown = [] { return I().IsUnlockH5Enter() || (IsOpenGuide() && I().Data().havePopH5UnlockPopUI); },
+             .isShown = [] { return I().IsUnlockH5Enter() || (IsOpenGuide() && I().record->havePopH5UnlockPopUI); },
              .tap = [] { I().EnterH5GameEntry(); },
              .text = [] { return ConfigMgr::Instance().jyvEnterH5GameNameData.h5GameName; },
              .refresh =
@@ -45,7 +44,7 @@ std::vector<HomeEntry> H5GaneEntryControl::HomeEntries() {
 bool H5GaneEntryControl::IsOpenGuide() { return Online().isOpen; }
 
 void H5GaneEntryControl::OnInit() {
-    manager = GameFramework::DataManagerPool::GetModel<H5GaneEntryManager>();
+    record.Find();
     isGuiding = false;
     if (!IsOpenGuide()) return;
     LoadPicture("h5GameIcon.png", &H5GaneEntryControl::sp_h5GameIcon);
@@ -65,16 +64,16 @@ void H5GaneEntryControl::LoadPicture(const char* file, Ref<Sprite> H5GaneEntryCo
 void H5GaneEntryControl::CheckIsNeedPopUI() {
     if (!IsOpenGuide()) return;
     const bool isDue = IsUnlockH5Enter()
-                           ? Online().isOpenTipGuide && ++Data().curCulTipGuideLv == Online().perTipGuideLv
-                           : !Data().havePopH5UnlockPopUI && LevelControl::I().ReachedLevel() > Online().unlockLv;
+                           ? Online().isOpenTipGuide && ++record->curCulTipGuideLv == Online().perTipGuideLv
+                           : !record->havePopH5UnlockPopUI && LevelControl::I().ReachedLevel() > Online().unlockLv;
     if (isDue) Home::I().AddInPopUI(PopUIType::EnterH5UnlockPopUI);
 }
 
 bool H5GaneEntryControl::CheckH5GameGuide() {
-    const bool isFirst = IsOpenGuide() && !IsUnlockH5Enter() && Data().havePopH5UnlockPopUI;
+    const bool isFirst = IsOpenGuide() && !IsUnlockH5Enter() && record->havePopH5UnlockPopUI;
     const bool again =
-        IsUnlockH5Enter() && Online().isOpenTipGuide && Data().curCulTipGuideLv >= Online().perTipGuideLv;
-    if (again) Data().curCulTipGuideLv = 0;
+        IsUnlockH5Enter() && Online().isOpenTipGuide && record->curCulTipGuideLv >= Online().perTipGuideLv;
+    if (again) record->curCulTipGuideLv = 0;
     if (isFirst || again) isGuiding = true;
     return isFirst || again;
 }
@@ -85,7 +84,7 @@ void H5GaneEntryControl::EnterH5GameEntry() {
     CLog::Log("进入H5游戏url：" + ConfigMgr::Instance().jyvEnterH5GameURLData.h5GameUrl);
     Open(ConfigMgr::Instance().jyvEnterH5GameURLData.h5GameUrl);
     isGuiding = false;
-    Data().isUnlockH5Enter = true;
+    record->isUnlockH5Enter = true;
 }
 
 void H5GaneEntryControl::EnterH5GameCenterEntry() {

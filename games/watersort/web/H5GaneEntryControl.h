@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
 
@@ -27,8 +27,8 @@ public:
     Ref<Sprite> sp_h5GameIcon, sp__h5GameUnlockImg;  // null until they are downloaded
 
     static bool IsOpenGuide();
-    bool IsUnlockH5Enter() const { return IsOpenGuide() && Data().isUnlockH5Enter; }
-    void SetHavePopH5UnlockPopUI() { Data().havePopH5UnlockPopUI = true; }
+    bool IsUnlockH5Enter() const { return IsOpenGuide() && record->isUnlockH5Enter; }
+    void SetHavePopH5UnlockPopUI() { record->havePopH5UnlockPopUI = true; }
 
     /// After a level's result: the announcement may be due.
     void CheckIsNeedPopUI();
@@ -44,14 +44,11 @@ public:
     static std::vector<HomeEntry> HomeEntries();
 
 private:
-    H5GaneEntryData& Data() { return manager ? manager->data : spare; }
-    const H5GaneEntryData& Data() const { return const_cast<H5GaneEntryControl*>(this)->Data(); }
     void LoadPicture(const char* file, Ref<Sprite> H5GaneEntryControl::*picture);
     void Open(const std::string& url);
     void ReportEnter();
 
-    Ref<H5GaneEntryManager> manager;
-    H5GaneEntryData spare;
+    GameFramework::SavedRecord<H5GaneEntryManager> record;
 };
 
 }  // namespace DrombPuzzle
