@@ -3,7 +3,6 @@
 #include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/GameServices.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -42,7 +41,7 @@ void CalendarDayItem::OnClickDay() {
 
 void CalendarDayItem::Recycle() {
     onClick = nullptr;
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

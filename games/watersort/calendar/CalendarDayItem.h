@@ -1,15 +1,15 @@
 #pragma once
-#include "framework/ui/UI.h"
 #include "games/watersort/data/DataInfo.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A day of the shown month. Days of other months are blank, later ones can't be chosen.
-class CalendarDayItem : public BaseItem {
+class CalendarDayItem : public PooledItem {
 public:
     void Awake() override { AddClick(gameObject, &CalendarDayItem::OnClickDay); }
     void SetData(const DataInfo& date);
-    void Recycle();
+    void Recycle() override;
 
     std::function<void()> onClick;
 

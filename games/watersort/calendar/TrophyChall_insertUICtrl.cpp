@@ -3,7 +3,6 @@
 #include "games/watersort/calendar/CalendarDayItem.h"
 #include "games/watersort/calendar/TrophyChallUI.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
-#include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "shell/widgets/AutoLayout_M.h"
@@ -26,30 +25,22 @@ UI::MainMenu::TrophyChall_insertUI* TrophyChall_insertUICtrl::trophyChall_Insert
 
 void TrophyChall_insertUICtrl::InitShowCalendar(GridLayout_M* grid, int year, int month, std::function<void()> loaded) {
     constexpr int days = 42;
-    calendarGrid = grid;
     if (year != -1 && month != -1) Calendar().UpdateSelectData(year, month);
     curSelectDataInfo = curShowDataInfo = Calendar().curSelectData;
     CLog::Log(Format("TrophyLevelCtrl.I.curSelectData:{0}:{1}:{2}", curSelectDataInfo.year, curSelectDataInfo.month,
                      curSelectDataInfo.day));
-    rows.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/CalendarDayItem", days,
-        [this](SceneObject* object, int place) { OnDayItemLoaded(object, place); }, std::move(loaded), days);
+    const auto show = [this, grid](CalendarDayItem& item, int place) {
+        item.onClick = [this] { ShowMonth(curShowDataInfo); };
+        item.SetData(FirstCell().AddDays(place));
+        grid->RefreshOneChildLayout(item.gameObject.Get());
+    };
+    dayItems.Fill("ui/MainMenu/items/CalendarDayItem", grid->Owner(), days, show, std::move(loaded), days);
 }
 
 /// A Sunday.
 DataInfo TrophyChall_insertUICtrl::FirstCell() const {
     const DataInfo first(curShowDataInfo.year, curShowDataInfo.month, 1);
     return first.AddDays(-first.Date().DayOfWeek());
-}
-
-void TrophyChall_insertUICtrl::OnDayItemLoaded(SceneObject* object, int place) {
-    if (!calendarGrid) return GameServices::I().normalPool.UnSpawn(object);
-    ExtesionMethod::NodeInitSetV(object, calendarGrid->Owner());
-    auto* item = BindItem<CalendarDayItem>(object);
-    item->onClick = [this] { ShowMonth(curShowDataInfo); };
-    dayItems.push_back(item);
-    item->SetData(FirstCell().AddDays(place));
-    calendarGrid->RefreshOneChildLayout(object);
 }
 
 void TrophyChall_insertUICtrl::RefreshDays() {
@@ -70,11 +61,7 @@ void TrophyChall_insertUICtrl::MoveMonth(int months) {
     ShowMonth(next);
 }
 
-void TrophyChall_insertUICtrl::CloseBefore() {
-    rows.Stop();
-    for (const Ref<CalendarDayItem>& item : std::exchange(dayItems, {}))
-        if (item) item->Recycle();
-}
+void TrophyChall_insertUICtrl::CloseBefore() { dayItems.Recycle(); }
 
 // --- the chosen day ---
 

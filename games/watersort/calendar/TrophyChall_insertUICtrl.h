@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/draw/Texture.h"
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "games/watersort/data/DataInfo.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 class GridLayout_M;
 
@@ -41,14 +41,11 @@ public:
     UI::MainMenu::TrophyChall_insertUI* trophyChall_InsertUI() const;
 
 private:
-    void OnDayItemLoaded(SceneObject* object, int place);
     void MoveMonth(int months);
     void RefreshDays();
     DataInfo FirstCell() const;
 
-    std::vector<Ref<UI::MainMenu::CalendarDayItem>> dayItems;
-    Ref<GridLayout_M> calendarGrid;
-    GameFramework::ObjectPool::PooledRows rows;
+    UI::MainMenu::PooledItems<UI::MainMenu::CalendarDayItem> dayItems;
 };
 
 inline TrophyChall_insertUICtrl& Trophies() { return TrophyChall_insertUICtrl::Instance(); }

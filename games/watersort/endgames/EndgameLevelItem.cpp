@@ -1,7 +1,6 @@
 #include "games/watersort/endgames/EndgameLevelItem.h"
 
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/endgames/EndgameLevelContrl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -42,7 +41,7 @@ void EndgameLevelItem::SetSelect(int level) {
 
 void EndgameLevelItem::Recycle() {
     onClick = nullptr;
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,15 +1,15 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// An endgame in the list: won, open, locked; one of them is chosen.
-class EndgameLevelItem : public BaseItem {
+class EndgameLevelItem : public PooledItem {
 public:
     void Awake() override;
     void SetData(int level);
     void SetSelect(int level);
-    void Recycle();
+    void Recycle() override;
 
     std::function<void(int level)> onClick;
 

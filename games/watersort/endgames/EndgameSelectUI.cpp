@@ -1,8 +1,6 @@
 #include "games/watersort/endgames/EndgameSelectUI.h"
 
 #include "framework/core/settings/SDKExtension.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/endgames/EndgameLevelContrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/services/AdControl.h"
@@ -20,9 +18,13 @@ void EndgameSelectUI::Refresh() {
     constexpr int aFrame = 4;
     Endgames().RefreshSelectIndex();
     RefreshSelect();
-    rows.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/EndgameLevelItem", Endgames().LevelCount(),
-        [this](SceneObject* object, int number) { OnLevelItemSpawned(object, number); },
+    const auto show = [this](EndgameLevelItem& item, int place) {
+        item.SetData(place + 1);
+        item.onClick = [this](int level) { SelectLevel(level); };
+        Content->RefreshOneChildLayout(item.gameObject.Get());
+    };
+    endgameLevelItems.Fill(
+        "ui/MainMenu/items/EndgameLevelItem", Content.Object(), Endgames().LevelCount(), show,
         [this] { ScrollToSelectLevel(); }, aFrame);
 }
 
@@ -37,16 +39,6 @@ void EndgameSelectUI::RegisterClickEvents() {
 }
 
 // --- the list ---
-
-void EndgameSelectUI::OnLevelItemSpawned(SceneObject* object, int number) {
-    if (!Content) return GameServices::I().normalPool.UnSpawn(object);
-    ExtesionMethod::NodeInitSetV(object, Content.Object());
-    EndgameLevelItem* item = BindItem<EndgameLevelItem>(object);
-    item->SetData(number + 1);
-    item->onClick = [this](int level) { SelectLevel(level); };
-    endgameLevelItems.push_back(item);
-    Content->RefreshOneChildLayout(object);
-}
 
 void EndgameSelectUI::SelectLevel(int level) {
     AudioCtrl::PlayAudio(SoundId::Click);
@@ -104,10 +96,8 @@ void EndgameSelectUI::StartGuide() {
 
 void EndgameSelectUI::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
-    rows.Stop();
+    endgameLevelItems.Recycle();
     guideTween.Stop();
-    for (const Ref<EndgameLevelItem>& item : std::exchange(endgameLevelItems, {}))
-        if (item) item->Recycle();
     AdControl::I().HideBanner();
 }
 

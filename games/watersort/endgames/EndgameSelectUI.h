@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/endgames/EndgameLevelItem.h"
 #include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/AutoLayout_M.h"
@@ -30,15 +29,13 @@ protected:
     void RegisterClickEvents() override;
 
 private:
-    void OnLevelItemSpawned(SceneObject* object, int number);
     void SelectLevel(int level);
     void RefreshSelect();
     void ScrollToSelectLevel();
     void StartLevel();
     void StartGuide();
 
-    GameFramework::ObjectPool::PooledRows rows;
-    std::vector<Ref<EndgameLevelItem>> endgameLevelItems;
+    PooledItems<EndgameLevelItem> endgameLevelItems;
     Tween guideTween;
     bool isLeaving = false;
 };

@@ -94,13 +94,9 @@ void NewYearActivityUI::Refresh() {
     };
     show(imgCupSkin, festival.rules.skinIds, 0, NewSkinConst::GetCupIconPath);
     show(imgBgSkin, festival.rules.skinIds, 1, NewSkinConst::GetBgIconPath);
-    rows.Fill(
-        GameServices::I().normalPool, "ui/mainmenu/items/SpecialFRewardItem", ISpecialActivityLevel::Days,
-        [this](SceneObject* row, int day) {
-            ExtesionMethod::NodeInitSetV(row, objRewardLoadCards.Get());
-            specialFRewardItems.push_back(BindItem<SpecialFRewardItem>(row));
-            specialFRewardItems.back()->SetData(day, Festival());
-        },
+    specialFRewardItems.Fill(
+        "ui/mainmenu/items/SpecialFRewardItem", objRewardLoadCards.Get(), ISpecialActivityLevel::Days,
+        [this](SpecialFRewardItem& item, int day) { item.SetData(day, Festival()); },
         [this] {
             if (auto* layout = objRewardLoadCards->Get<MidLayoutMono>()) layout->ResetLayOut();
         },
@@ -174,9 +170,7 @@ void NewYearActivityUI::RegisterClickEvents() {
 void NewYearActivityUI::CloseBefore() {
     EventPopUI::CloseBefore();
     timer.RemoveTimeCount();
-    rows.Stop();
-    for (const Ref<SpecialFRewardItem>& day : std::exchange(specialFRewardItems, {}))
-        if (day) GameServices::I().normalPool.UnSpawn(day->gameObject.Get());
+    specialFRewardItems.Recycle();
 }
 
 // --- a level is won ---

@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/festivals/SpcialLvFlyWeightCtrl.h"
 #include "games/watersort/services/EventPopUI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 // The windows of both festivals: they do the same and look different.
@@ -33,7 +33,7 @@ class ValentineNoticeUI : public NewYearNoticeUI {
 };
 
 /// A day and its gift.
-class SpecialFRewardItem : public BaseItem {
+class SpecialFRewardItem : public PooledItem {
 public:
     void SetData(int day, const ISpecialActivityLevel& festival);
     void RefreshGetState(const ISpecialActivityLevel& festival);
@@ -85,8 +85,7 @@ private:
     void Play(bool cupLevel);
 
     GameFramework::NormalTimeHelper timer{GameFramework::TimeType::EverySec};
-    GameFramework::ObjectPool::PooledRows rows;
-    std::vector<Ref<SpecialFRewardItem>> specialFRewardItems;
+    PooledItems<SpecialFRewardItem> specialFRewardItems;
     int gift = 0, coinsBefore = 0;  // that is being taken
 };
 class ValentineActivityUI : public NewYearActivityUI {

@@ -2,8 +2,6 @@
 
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 #include "games/watersort/gifts/EvDayRewardUI.h"
 #include "games/watersort/modes/LevelEvents.h"
@@ -37,26 +35,21 @@ void EvDayRewardUICtrl::OnInit() {
 }
 
 void EvDayRewardUICtrl::LoadGiftCards(SceneObject* board) {
-    RecycleCardItems();
-    cards.Fill(GameServices::I().normalPool, "ui/MainMenu/items/GiftCardItem", cardCount,
-               [this, board = Ref(board)](SceneObject* object, int place) {
-                   if (!board) return GameServices::I().normalPool.UnSpawn(object);
-                   OnGiftCardSpawned(object, board.Get(), place);
-               });
+    giftCardItems.Recycle();
+    giftCardItems.Fill("ui/MainMenu/items/GiftCardItem", board, cardCount,
+                       [this](Card& card, int place) { Deal(card, place); });
 }
 
-void EvDayRewardUICtrl::OnGiftCardSpawned(SceneObject* object, SceneObject* board, int place) {
+void EvDayRewardUICtrl::Deal(Card& card, int place) {
     constexpr float Below = -1400, Apart = 0.06f, Seconds = 0.25f;
-    ExtesionMethod::NodeInitSetV(object, board);
-    Card* card = giftCardItems.emplace_back(BindItem<Card>(object)).Get();
-    card->onClick = [this](Card& picked) { OnGiftCardClick(picked); };
+    card.onClick = [this](Card& picked) { OnGiftCardClick(picked); };
     const Vec2 home{static_cast<float>(place % 3 - 1) * 280, static_cast<float>(1 - place / 3) * 360};
-    object->SetAnchoredPosition({0, Below});
-    MoveAnchoredTo(object, home, Seconds)
+    card.gameObject->SetAnchoredPosition({0, Below});
+    MoveAnchoredTo(card.gameObject.Get(), home, Seconds)
         .SetEase(Ease::OutCubic)
         .SetDelay(static_cast<float>(place) * Apart)
         .OnBegin([] { AudioCtrl::PlayAudio(SoundId::Card); })
-        .Under(card);
+        .Under(&card);
 }
 
 void EvDayRewardUICtrl::OnGiftCardClick(Card& card) {
@@ -103,13 +96,7 @@ void EvDayRewardUICtrl::OnAutoCloseTime() {
 
 void EvDayRewardUICtrl::UICloseBefore() {
     autoCloseTime.RemoveTimeCount();
-    RecycleCardItems();
-}
-
-void EvDayRewardUICtrl::RecycleCardItems() {
-    cards.Stop();
-    for (const Ref<Card>& card : std::exchange(giftCardItems, {}))
-        if (card) card->Recycle();
+    giftCardItems.Recycle();
 }
 
 }  // namespace DrombPuzzle

@@ -1,5 +1,4 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "framework/core/time/NormalTimeHelper.h"
 #include "games/watersort/gifts/GiftCardItem.h"
@@ -34,13 +33,11 @@ public:
 
 private:
     using Card = UI::MainMenu::GiftCardItem;
-    void OnGiftCardSpawned(SceneObject* object, SceneObject* board, int place);
+    void Deal(Card& card, int place);
     void OnGiftCardClick(Card& card);
     void OnAutoCloseTime();
-    void RecycleCardItems();
 
-    std::vector<Ref<Card>> giftCardItems;
-    GameFramework::ObjectPool::PooledRows cards;
+    UI::MainMenu::PooledItems<Card> giftCardItems;
     GameFramework::NormalTimeHelper autoCloseTime{GameFramework::TimeType::SecTimeCount};
 };
 

@@ -3,7 +3,6 @@
 #include "engine/draw/Renderer.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/EvDayRewardUI.h"
 #include "games/watersort/gifts/EvDayRewardUICtrl.h"
 #include "games/watersort/rewards/RewardIcon.h"
@@ -79,7 +78,7 @@ void GiftCardItem::Recycle() {
     onClick = {};
     if (!gameObject) return;
     LieDown();
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 void GiftCardItem::Dispose() {

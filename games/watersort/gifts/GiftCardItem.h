@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/canvas/Canvas.h"
-#include "framework/ui/UI.h"
 #include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/rewards/ComRewardData.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// One of the cards of the daily gift. It lies on its face until it is picked, or until all are shown.
-class GiftCardItem : public BaseItem {
+class GiftCardItem : public PooledItem {
 public:
     std::function<void(GiftCardItem&)> onClick;
     bool isSelect = false;  // picked by the player
@@ -19,7 +19,7 @@ public:
     /// Picked: it rises above the others and turns. `showRewardAfterFlip`: those follow.
     void Select(bool showRewardAfterFlip);
     void FaceChangeAnim();
-    void Recycle();
+    void Recycle() override;
     void Dispose() override;
 
     Outlet<SceneObject> objHid{this, "objHid"};    // its back

@@ -1,7 +1,6 @@
 #include "games/watersort/gifts/OnlineRewardItem.h"
 
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/gifts/OnlineRewardControl.h"
 #include "games/watersort/rewards/RewardIcon.h"
@@ -30,10 +29,6 @@ void OnlineRewardItem::ShowNextGift() {
     const ComRewardData gift = OnlineRewardControl::I().GetCurGiftInfo(stageIndex);
     texItemNum->SetText(ExtesionMethod::GetMulSignCoinStr(gift.RewardNum));
     ShowRewardIcon(imgItem.Get(), gift.RewardType);
-}
-
-void OnlineRewardItem::Recycle() {
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

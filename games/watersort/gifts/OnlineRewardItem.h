@@ -1,16 +1,15 @@
 #pragma once
-#include "framework/ui/UI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A box on the bar of today's time. It opens when its gift is taken; the next one shows what it holds.
-class OnlineRewardItem : public BaseItem {
+class OnlineRewardItem : public PooledItem {
 public:
     int stageIndex = 0;
 
     void SetData(int stage);
     void RefreshStateShow();
-    void Recycle();
 
     Outlet<Image> CloseBoxImage{this, "CloseBoxImage"};
     Outlet<Image> OpenBoxImage{this, "OpenBoxImage"};

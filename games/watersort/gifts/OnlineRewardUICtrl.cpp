@@ -1,7 +1,5 @@
 #include "games/watersort/gifts/OnlineRewardUICtrl.h"
 
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/gifts/OnlineRewardControl.h"
 #include "games/watersort/gifts/OnlineRewardUI.h"
 
@@ -28,14 +26,10 @@ void OnlineRewardUICtrl::StartLoadRewardItems(SceneObject* track) {
     const int next = Time().GetCurStage() + 1;
     content->SetAnchoredPosition(
         {-apart * static_cast<float>(next < count - 1 ? next : 3), content->AnchoredPosition().y});
-    rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/OnlineRewardItem", count,
-              [this, apart, track = Ref(track)](SceneObject* object, int stage) {
-                  if (!track) return GameServices::I().normalPool.UnSpawn(object);
-                  ExtesionMethod::NodeInitSetV(object, track.Get());
-                  object->SetAnchoredPosition({apart * static_cast<float>(stage + 1), 0});
-                  rewardItems.push_back(BindItem<OnlineRewardItem>(object));
-                  rewardItems.back()->SetData(stage);
-              });
+    rewardItems.Fill("ui/MainMenu/items/OnlineRewardItem", track, count, [apart](OnlineRewardItem& item, int stage) {
+        item.gameObject->SetAnchoredPosition({apart * static_cast<float>(stage + 1), 0});
+        item.SetData(stage);
+    });
 }
 
 float OnlineRewardUICtrl::GetCurValueRect() const {
@@ -55,10 +49,6 @@ void OnlineRewardUICtrl::RefreshItemStates() {
         if (item) item->RefreshStateShow();
 }
 
-void OnlineRewardUICtrl::BeforeCloseUI() {
-    rows.Stop();
-    for (const Ref<OnlineRewardItem>& item : std::exchange(rewardItems, {}))
-        if (item) item->Recycle();
-}
+void OnlineRewardUICtrl::BeforeCloseUI() { rewardItems.Recycle(); }
 
 }  // namespace DrombPuzzle

@@ -1,5 +1,4 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "games/watersort/gifts/OnlineRewardItem.h"
 
@@ -21,8 +20,7 @@ public:
     UI::MainMenu::OnlineRewardUI* onlineRewardUI() const;
 
 private:
-    std::vector<Ref<UI::MainMenu::OnlineRewardItem>> rewardItems;
-    GameFramework::ObjectPool::PooledRows rows;
+    UI::MainMenu::PooledItems<UI::MainMenu::OnlineRewardItem> rewardItems;
 };
 
 }  // namespace DrombPuzzle

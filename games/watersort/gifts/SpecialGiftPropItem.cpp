@@ -1,6 +1,5 @@
 #include "games/watersort/gifts/SpecialGiftPropItem.h"
 
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/rewards/RewardIcon.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -29,7 +28,7 @@ void SpecialGiftPropItem::GetAni(Vec3 to) {
 void SpecialGiftPropItem::Recycle() {
     move.Stop();
     shrink.Stop();
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,11 +1,10 @@
 #pragma once
-#include "framework/ui/UI.h"
 #include "games/watersort/gifts/SpecialGiftUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A thing in a pack of the special gift.
-class SpecialGiftPropItem : public BaseItem {
+class SpecialGiftPropItem : public PooledItem {
 public:
     std::function<void(SpecialGiftPropItem&)> onClick;
 
@@ -13,7 +12,7 @@ public:
     void Init(SpecialGiftType pack, int itemType, int count);
     /// Flies there and is gone.
     void GetAni(Vec3 to);
-    void Recycle();
+    void Recycle() override;
 
     Outlet<Image> imgPropBg{this, "imgPropBg"};
     Outlet<Image> imgIcon{this, "imgIcon"};

@@ -2,8 +2,6 @@
 
 #include "framework/data/AddClasses.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/gifts/SpecialGiftPropItem.h"
 #include "games/watersort/gifts/SpecialGiftUI.h"
@@ -124,20 +122,15 @@ const SpecialGiftConfig& SpecialGiftUIControl::Row(SpecialGiftType pack) const {
 void SpecialGiftUIControl::LoadSpecialGift(SceneObject* parent, SpecialGiftType pack) {
     const std::vector<std::vector<int>> gifts = GiftsOf(Row(pack));
     const int count = static_cast<int>(gifts.size());
-    Tiles& tiles = TilesOf(pack);
-    tiles.rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/SpecialGiftPropItem",
-                    IsSellOut(pack) ? count : 2 * count,
-                    [=, &tiles, parent = Ref(parent)](SceneObject* object, int number) {
-                        if (!parent) return GameServices::I().normalPool.UnSpawn(object);
-                        ExtesionMethod::NodeInitSetV(object, parent.Get());
-                        const int place = number % count;
-                        const float x = count == 3 ? 248 * static_cast<float>(place - 1) : place == 0 ? -150.f : 150.f;
-                        object->SetAnchoredPosition({x, 0});
-                        const std::vector<int>& gift = gifts[static_cast<size_t>(place)];
-                        tiles.items.push_back(BindItem<Item>(object));
-                        tiles.items.back()->Init(pack, gift[0], gift[1]);
-                        object->SetActive(number < count);
-                    });
+    const auto show = [=](UI::MainMenu::SpecialGiftPropItem& item, int number) {
+        const int place = number % count;
+        const float x = count == 3 ? 248 * static_cast<float>(place - 1) : place == 0 ? -150.f : 150.f;
+        item.gameObject->SetAnchoredPosition({x, 0});
+        const std::vector<int>& gift = gifts[static_cast<size_t>(place)];
+        item.Init(pack, gift[0], gift[1]);
+        item.gameObject->SetActive(number < count);
+    };
+    TilesOf(pack).Fill("ui/MainMenu/items/SpecialGiftPropItem", parent, IsSellOut(pack) ? count : 2 * count, show);
 }
 
 bool SpecialGiftUIControl::BuyCoinProp(Vec3 flyTo) {
@@ -160,7 +153,7 @@ void SpecialGiftUIControl::HandOut(SpecialGiftType pack, Vec3 flyTo) {
             prop->AddItemNum(gift[1], true);
     }
     PlayerProgress::I().SaveSoon();
-    std::vector<Ref<Item>>& items = TilesOf(pack).items;
+    const Tiles& items = TilesOf(pack);
     for (size_t i = 0; i < items.size(); ++i) {
         if (!items[i]) continue;
         if (i < gifts.size())
@@ -172,11 +165,8 @@ void SpecialGiftUIControl::HandOut(SpecialGiftType pack, Vec3 flyTo) {
 }
 
 void SpecialGiftUIControl::Recycle() {
-    for (Tiles* tiles : {&coinTiles, &adTiles}) {
-        tiles->rows.Stop();
-        for (const Ref<Item>& item : std::exchange(tiles->items, {}))
-            if (item) item->Recycle();
-    }
+    coinTiles.Recycle();
+    adTiles.Recycle();
 }
 
 }  // namespace DrombPuzzle

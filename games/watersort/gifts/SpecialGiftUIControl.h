@@ -1,11 +1,11 @@
 #pragma once
 #include "common/timers/Countdown.h"
 #include "framework/core/games/ControlBase.h"
-#include "framework/core/pools/PooledRows.h"
 #include "framework/data/SavedRecord.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelEvents.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace engine {
 class ClassRegistry;
@@ -68,11 +68,8 @@ public:
     void Recycle();
 
 private:
-    using Item = UI::MainMenu::SpecialGiftPropItem;
-    struct Tiles {
-        GameFramework::ObjectPool::PooledRows rows;
-        std::vector<Ref<Item>> items;  // those that fly first, then those that stay in their places
-    };
+    /// Those that fly first, then those that stay in their places.
+    using Tiles = UI::MainMenu::PooledItems<UI::MainMenu::SpecialGiftPropItem>;
     const SpecialGiftConfig& Row(SpecialGiftType pack) const;
     Tiles& TilesOf(SpecialGiftType pack) { return pack == SpecialGiftType::coinGift ? coinTiles : adTiles; }
     void StartSpecialGift();

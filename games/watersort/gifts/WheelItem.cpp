@@ -1,6 +1,5 @@
 #include "games/watersort/gifts/WheelItem.h"
 
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/rewards/RewardIcon.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -21,10 +20,6 @@ void WheelItem::SetData(const WheelComRewardData& reward, int place) {
         AtlasExtension::SetSpriteNew(imgItemIcon.Get(), reward.Level >= best ? "jb_d3" : "jb_d2", "MainFunUI");
     else
         ShowRewardIcon(imgItemIcon.Get(), reward.RewardType);
-}
-
-void WheelItem::Recycle() {
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

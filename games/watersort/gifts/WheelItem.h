@@ -1,14 +1,13 @@
 #pragma once
-#include "framework/ui/UI.h"
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// What lies on one slot of the wheel.
-class WheelItem : public BaseItem {
+class WheelItem : public PooledItem {
 public:
     void SetData(const WheelComRewardData& reward, int place);
-    void Recycle();
 
     Outlet<Image> imgFace{this, "imgFace"};
     Outlet<Image> imgItemIcon{this, "imgItemIcon"};

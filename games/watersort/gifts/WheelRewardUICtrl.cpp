@@ -3,8 +3,6 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/gifts/WheelRewardUI.h"
 #include "games/watersort/toolkit/SmallBehaviours.h"
@@ -46,19 +44,14 @@ WheelRewardUI* WheelRewardUICtrl::wheelRewardUI() const { return GameFramework::
 
 void WheelRewardUICtrl::StartLoadWheelItems(SceneObject* disc, std::function<void()> loaded) {
     CloseUIBefore();
-    const int count = static_cast<int>(Gifts().curRewardDatas.size());
+    const std::vector<WheelComRewardData>& rewards = Gifts().curRewardDatas;
+    const int count = static_cast<int>(rewards.size());
     wheel.slots = std::max(1, count);
-    rows.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/WheelItem", count,
-        [this, disc = Ref(disc)](SceneObject* object, int place) {
-            const auto& rewards = Gifts().curRewardDatas;
-            if (!disc || place >= static_cast<int>(rewards.size())) return GameServices::I().normalPool.UnSpawn(object);
-            ExtesionMethod::NodeInitSetV(object, disc.Get());
-            object->SetLocalEuler({0, 0, wheel.SlotAngle(place)});
-            wheelItems.push_back(BindItem<WheelItem>(object));
-            wheelItems.back()->SetData(rewards[static_cast<size_t>(place)], place);
-        },
-        std::move(loaded));
+    const auto show = [this, rewards](WheelItem& item, int place) {
+        item.gameObject->SetLocalEuler({0, 0, wheel.SlotAngle(place)});
+        item.SetData(rewards[static_cast<size_t>(place)], place);
+    };
+    wheelItems.Fill("ui/MainMenu/items/WheelItem", disc, count, show, std::move(loaded));
 }
 
 SpinPlan WheelRewardUICtrl::PlanSpin(float startAngle, const Wheel& wheel, int slot) {
@@ -111,9 +104,7 @@ void WheelRewardUICtrl::StartRot(SceneObject* disc, std::function<void()> stoppe
 
 void WheelRewardUICtrl::CloseUIBefore() {
     spin.Stop();
-    rows.Stop();
-    for (const Ref<WheelItem>& item : std::exchange(wheelItems, {}))
-        if (item) item->Recycle();
+    wheelItems.Recycle();
 }
 
 }  // namespace DrombPuzzle

@@ -1,6 +1,5 @@
 #pragma once
 #include "common/wheel/Wheel.h"
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "games/watersort/gifts/WheelItem.h"
 
@@ -26,8 +25,7 @@ public:
 
 private:
     CommonGameModule::Wheel wheel{.slots = 8, .clockwise = true};
-    std::vector<Ref<UI::MainMenu::WheelItem>> wheelItems;
-    GameFramework::ObjectPool::PooledRows rows;
+    UI::MainMenu::PooledItems<UI::MainMenu::WheelItem> wheelItems;
     int slot = 0;  // of what was drawn last
     WheelComRewardData reward;
     Tween spin;

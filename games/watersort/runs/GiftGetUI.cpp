@@ -1,7 +1,6 @@
 #include "games/watersort/runs/GiftGetUI.h"
 
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -70,7 +69,7 @@ void GetGiftItem::SetData(const ComRewardData& reward) {
 
 void GetGiftItem::Recycle() {
     gameObject->SetLocalScale(1);
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 // --- the gift ---
@@ -94,17 +93,13 @@ GiftGetUI::Gifts GiftGetUI::Draw(bool forVideo) {
 
 void GiftGetUI::ShowCards(const Gifts& gifts) {
     rewardDatas = gifts;
-    if (!getGiftItems.empty()) {
+    if (getGiftItems.size() > 0) {
         for (size_t i = 0; i < std::min(getGiftItems.size(), rewardDatas.size()); ++i)
             getGiftItems[i]->SetData(rewardDatas[i]);
         return;
     }
-    const auto fill = [this](SceneObject* row, int index) {
-        ExtesionMethod::NodeInitSetV(row, objGiftCards.Get());
-        getGiftItems.push_back(BindItem<GetGiftItem>(row));
-        getGiftItems.back()->SetData(rewardDatas[static_cast<size_t>(index)]);
-    };
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/GetGiftItem", GiftCount, fill);
+    getGiftItems.Fill("ui/mainmenu/items/GetGiftItem", objGiftCards.Get(), GiftCount,
+                      [this](GetGiftItem& item, int place) { item.SetData(rewardDatas[static_cast<size_t>(place)]); });
 }
 
 void GiftGetUI::RegisterClickEvents() {
@@ -191,9 +186,7 @@ void GiftGetUI::GoOn() {
 void GiftGetUI::CloseBefore() {
     EventPopUI::CloseBefore();
     show.Stop();
-    rows.Stop();
-    for (const Ref<GetGiftItem>& item : std::exchange(getGiftItems, {}))
-        if (item) item->Recycle();
+    getGiftItems.Recycle();
     if (IsChest() && Events().nTreasureLevelCtrl->isOpenAcitivityFunc)
         Home::I().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
 }

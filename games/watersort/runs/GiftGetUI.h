@@ -1,8 +1,8 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
-#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/rewards/RewardSystem.h"
 #include "games/watersort/services/EventPopUI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle {
 
@@ -19,10 +19,10 @@ public:
 namespace DrombPuzzle::UI::MainMenu {
 
 /// Something that was in a gift.
-class GetGiftItem : public BaseItem {
+class GetGiftItem : public PooledItem {
 public:
     void SetData(const ComRewardData& reward);
-    void Recycle();
+    void Recycle() override;
 
     Outlet<Image> imgIcon{this, "imgIcon"};
     Outlet<Text> texGiftName{this, "texGiftName"};
@@ -67,8 +67,7 @@ private:
     GiftGetType type = GiftGetType::GiftLevel;
     GiftGetRDsystem rewardSystem;
     Gifts rewardDatas, forVideo;
-    GameFramework::ObjectPool::PooledRows rows;
-    std::vector<Ref<GetGiftItem>> getGiftItems;
+    PooledItems<GetGiftItem> getGiftItems;
     bool isAgain = false, isOpened = false;
     Tween show;
 };

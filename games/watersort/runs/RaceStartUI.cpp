@@ -6,7 +6,6 @@
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -67,7 +66,7 @@ void PlayerRaceBigItem::SetData(const RaceJointData& info, int others) {
 
 void PlayerRaceBigItem::Recycle() {
     reel.Stop();
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 // --- the invitation ---
@@ -91,23 +90,22 @@ void RaceStartUI::Refresh() {
                                    ExtesionMethod::GetMinSecStr_H(Events().chanpionshipTCtrl->activityTime(), true));
     texCoinNum->SetText(ExtesionMethod::GetAddSignStr(event.Rewards().empty() ? 0 : event.Rewards().front()));
     const int shown = std::min(5, static_cast<int>(event.raceJointDatas.size()));
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/PlayerRaceBigItem", shown,
-              [this](SceneObject* row, int index) { ShowPlayer(row, static_cast<size_t>(index)); });
+    raceItems.Fill("ui/mainmenu/items/PlayerRaceBigItem", objPlayer.Get(), shown,
+                   [this](PlayerRaceBigItem& item, int place) {
+                       ShowPlayer(item, Events().OpenCompetition().raceJointDatas[static_cast<size_t>(place)]);
+                   });
 }
 
 /// The player stands in the middle.
-void RaceStartUI::ShowPlayer(SceneObject* row, size_t index) {
+void RaceStartUI::ShowPlayer(PlayerRaceBigItem& item, const RaceJointData& info) {
     constexpr float Gap = 14;
     constexpr int slots[] = {-2, -1, 1, 2};
-    const RaceJointData& info = Events().OpenCompetition().raceJointDatas[index];
     const std::vector<int>& others = ConfigMgr::Instance().settingConfig.AIRandomNums;
-    ExtesionMethod::NodeInitSetV(row, objPlayer.Get());
-    auto* item = BindItem<PlayerRaceBigItem>(row);
-    raceItems.push_back(item);
-    row->SetAnchoredPosition({});
-    if (info.isPlayer) return item->SetData(info, 0);
-    row->SetAnchoredPosition({(row->Size().x + Gap) * static_cast<float>(slots[opponents % std::size(slots)]), 0});
-    item->SetData(info, opponents < others.size() ? others[opponents] : 0);
+    SceneObject& row = *item.gameObject;
+    row.SetAnchoredPosition({});
+    if (info.isPlayer) return item.SetData(info, 0);
+    row.SetAnchoredPosition({(row.Size().x + Gap) * static_cast<float>(slots[opponents % std::size(slots)]), 0});
+    item.SetData(info, opponents < others.size() ? others[opponents] : 0);
     ++opponents;
 }
 
@@ -123,9 +121,7 @@ void RaceStartUI::RegisterClickEvents() {
 
 void RaceStartUI::CloseBefore() {
     EventPopUI::CloseBefore();
-    rows.Stop();
-    for (const Ref<PlayerRaceBigItem>& item : std::exchange(raceItems, {}))
-        if (item) item->Recycle();
+    raceItems.Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,17 +1,17 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/runs/Competition.h"
 #include "games/watersort/services/EventPopUI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// One who takes part. Many others, each with face, frame and name, run through an opponent's window until he stops
 /// there.
-class PlayerRaceBigItem : public BaseItem {
+class PlayerRaceBigItem : public PooledItem {
 public:
     void SetData(const RaceJointData& info, int others);
-    void Recycle();
+    void Recycle() override;
 
     Outlet<Image> Img_country{this, "Img_country"};
     Outlet<Image> img_countryTemp01{this, "img_countryTemp01"};  // the next face
@@ -43,10 +43,9 @@ protected:
     void RegisterClickEvents() override;
 
 private:
-    void ShowPlayer(SceneObject* row, size_t index);
+    void ShowPlayer(PlayerRaceBigItem& item, const RaceJointData& info);
 
-    GameFramework::ObjectPool::PooledRows rows;
-    std::vector<Ref<PlayerRaceBigItem>> raceItems;
+    PooledItems<PlayerRaceBigItem> raceItems;
     size_t opponents = 0;
 };
 
