@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle {
 class LevelMode;
@@ -8,7 +8,7 @@ class LevelMode;
 namespace DrombPuzzle::UI::MainMenu {
 
 /// The way into a challenge, below the chests that its levels lead to.
-class ChallengeUI : public UtilityPopUIBase {
+class ChallengeUI : public EventPopUI {
 public:
     void Awake() override;
     void CloseBefore() override;
@@ -22,13 +22,9 @@ public:
     Outlet<SceneObject> objItems{this, "objItems"};
 
 protected:
-    using UtilityPopUIBase::UtilityPopUIBase;
+    using EventPopUI::EventPopUI;
     virtual LevelMode& Mode() const = 0;
     void RegisterClickEvents() override;
-    void OnClickClose();
-
-private:
-    bool isStartClicked = false;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

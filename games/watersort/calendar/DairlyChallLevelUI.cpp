@@ -60,7 +60,7 @@ void DairlyChallLevelUI::RefreshDairlyTimeDown() {
 
 void DairlyChallLevelUI::RegisterClickEvents() {
     ChallengeUI::RegisterClickEvents();
-    AddClick(btnOK, &DairlyChallLevelUI::OnClickClose);
+    Leave(btnOK);
     AddClick(imgMask, &DairlyChallLevelUI::CloseSelf);
 }
 

@@ -10,7 +10,6 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 
 namespace DrombPuzzle {
@@ -62,9 +61,8 @@ void DairlyLevelControl::ResetAcitivity() {
 
 void DairlyLevelControl::StartActivity() {
     if (!IsOpenModel() || isInModelState || DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) return;
-    Home& home = Home::I();
-    home.AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
-    if (HomeScreen* screen = home.Screen()) screen->CheckShowPopUI(false);
+    Home::I().AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
+    Home::I().ShowAnnounced();
 }
 
 void DairlyLevelControl::RefreshDairlyTimeDown() {

@@ -67,20 +67,16 @@ void TrophyChaIntroUI::CloseBefore() {
 // --- a won cup ---
 
 void TrophyIntroUI::Awake() {
+    EventPopUI::Awake();
     ShowCup(imgTrophy, GetArg<int>(1));
     texGetTime->SetText(
         Format(LangConfigHelper::TrophyCad_T(), GetArg<int>(0), LangConfigHelper::GetMonthLang(GetArg<int>(1), false)));
-    AdControl::I().ShowBanner();
     AudioCtrl::PlayAudio(SoundId::Reward);
 }
 
 void TrophyIntroUI::RegisterClickEvents() {
-    for (const Outlet<Button>* button : {&btnExit, &btnBack}) AddClick(*button, Clicks([this] { CloseSelf(); }));
-}
-
-void TrophyIntroUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
-    AdControl::I().HideBanner();
+    Leave(btnExit);
+    Leave(btnBack);
 }
 
 // --- the calendar can be played ---

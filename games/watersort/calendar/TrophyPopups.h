@@ -1,6 +1,5 @@
 #pragma once
 #include "games/watersort/services/ModeUnlockPopUI.h"
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -24,11 +23,9 @@ private:
 };
 
 /// A cup that was won. Opened with its year and month.
-class TrophyIntroUI : public UtilityPopUIBase {
+class TrophyIntroUI : public EventPopUI {
 public:
-    TrophyIntroUI() : UtilityPopUIBase(EUINode::UITip) {}
     void Awake() override;
-    void CloseBefore() override;
 
     Outlet<Button> btnExit{this, "btnExit"};
     Outlet<Button> btnBack{this, "btnBack"};

@@ -12,7 +12,6 @@
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/WebRequestTool.h"
 
@@ -326,7 +325,7 @@ void OnlineALevelCtrl::OnHome() {
 void OnlineALevelCtrl::StartActivity() {
     Home& home = Home::I();
     home.AddInPopUI(PopUIType::OnlineLevelStartUI);
-    if (HomeScreen* screen = home.Screen()) screen->CheckShowPopUI(false);
+    home.ShowAnnounced();
     home.RefreshEntries();
 }
 

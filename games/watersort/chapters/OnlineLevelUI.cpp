@@ -12,6 +12,7 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 void OnlineLevelUI::Awake() {
+    EventPopUI::Awake();
     isPreview = GetArg<bool>(0);
     isOfPictures = Home::OfSticks().Screen();
     AudioCtrl::PlayAudio(isPreview ? SoundId::Notice : SoundId::Festival);
@@ -64,38 +65,22 @@ void OnlineLevelUI::RefreshTime() {
 
 void OnlineLevelUI::PlayGuideHandAnim() {
     imgGuiHand->SetActive(true);
-    guideHandTween.Stop();
-    guideHandTween =
-        ScaleTo(imgGuiHand.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(this);
+    ScaleTo(imgGuiHand.Get(), 0.8f, 0.5f).SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(this);
 }
 
 void OnlineLevelUI::RegisterClickEvents() {
-    AddClick(btnExit, &OnlineLevelUI::Leave);
-    AddClick(btnOK, &OnlineLevelUI::Leave);
-    AddClick(btnStart, &OnlineLevelUI::GoToChapters);
-    AdControl::I().ShowBanner();
-}
-
-void OnlineLevelUI::Leave() {
-    AudioCtrl::PlayAudio(SoundId::Click);
-    CloseSelf();
+    Leave(btnExit);
+    Leave(btnOK);
+    Leave(btnStart, [this] { GoToChapters(); });
 }
 
 void OnlineLevelUI::GoToChapters() {
-    AudioCtrl::PlayAudio(SoundId::Click);
     if (HomeScreen* home = isOfPictures ? Home::OfSticks().Screen() : nullptr) {
         home->GotoDrombPuzzle();
     } else {
         AdControl::I().ReportAcitivityEnter(ActivityLevelType::OnlineTimeActivity);
         Home::I().popups.Hold(OpenWindow("OnlineLevelPuzzleUI"));
     }
-    CloseSelf();
-}
-
-void OnlineLevelUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
-    guideHandTween.Stop();
-    AdControl::I().HideBanner();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,5 +1,5 @@
 #pragma once
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -7,13 +7,11 @@ namespace DrombPuzzle::UI::MainMenu {
 /// that a level has opened there; they stay.
 ///
 /// Opened with: whether it is still to come.
-class OnlineLevelUI : public UtilityPopUIBase {
+class OnlineLevelUI : public EventPopUI {
 public:
-    OnlineLevelUI() : UtilityPopUIBase(EUINode::UITip) {}
     void Awake() override;
     void Refresh() override;
     void RefreshTime();
-    void CloseBefore() override;
 
     Outlet<Text> texTitle{this, "texTitle"};
     Outlet<Text> texActivityDesc{this, "texActivityDesc"};
@@ -33,11 +31,9 @@ private:
     void RefreshPictures();
     void ShowIcon(Texture* icon);
     void PlayGuideHandAnim();
-    void Leave();
     void GoToChapters();
 
     bool isPreview = false, isOfPictures = false;
-    Tween guideHandTween;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,17 +1,14 @@
 #include "games/watersort/chapters/PlaxpuzzleShowUI.h"
 
 #include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
-#include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/LangConfigHelper.h"
-#include "games/watersort/services/AdControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
-void PlaxpuzzleShowUI::InitializeComponent() {
-    UtilityPopUIBase::InitializeComponent();
+void PlaxpuzzleShowUI::Awake() {
+    EventPopUI::Awake();
     chapter = dynamic_cast<ChapterData*>(GetArg<Object*>(0));
     imgDrombPuzzle->SetEnabled(false);  // until it has come
-    AdControl::I().ShowBanner();
 }
 
 void PlaxpuzzleShowUI::Refresh() {
@@ -32,13 +29,13 @@ void PlaxpuzzleShowUI::ShowPicture(Texture* texture) {
 }
 
 void PlaxpuzzleShowUI::RegisterClickEvents() {
-    for (const auto* button : {&btnExit, &btnBack}) AddClick(*button, Clicks([this] { CloseSelf(); }));
+    Leave(btnExit);
+    Leave(btnBack);
 }
 
 void PlaxpuzzleShowUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
+    EventPopUI::CloseBefore();
     if (chapter) chapter->RemoveLoadTexCallBack(Bind<&PlaxpuzzleShowUI::ShowPicture>(this));
-    AdControl::I().HideBanner();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

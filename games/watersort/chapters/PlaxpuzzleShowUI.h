@@ -1,14 +1,13 @@
 #pragma once
 #include "games/watersort/chapters/ChapterData.h"
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A picture that was won, with its day. Opened with its chapter.
-class PlaxpuzzleShowUI : public UtilityPopUIBase {
+class PlaxpuzzleShowUI : public EventPopUI {
 public:
-    PlaxpuzzleShowUI() : UtilityPopUIBase(EUINode::UITip) {}
-    void InitializeComponent() override;
+    void Awake() override;
     void Refresh() override;
     void CloseBefore() override;
 

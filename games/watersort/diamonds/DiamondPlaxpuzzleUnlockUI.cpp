@@ -5,13 +5,12 @@
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/services/AdControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 void DiamondPlaxpuzzleUnlockUI::Awake() {
-    AdControl::I().ShowBanner();
+    EventPopUI::Awake();
     if (!Album().curUnlockChapter && !Album().Chapters().empty()) Album().curUnlockChapter = Album().Chapters().back();
 }
 
@@ -38,18 +37,11 @@ void DiamondPlaxpuzzleUnlockUI::ShowIcon(Texture* texture) {
 }
 
 void DiamondPlaxpuzzleUnlockUI::RegisterClickEvents() {
-    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
-    AddClick(btnStart, [this] {
-        AudioCtrl::PlayAudio(SoundId::Click);
+    Leave(btnExit);
+    Leave(btnStart, [] {
         DiamondPuzzleUIControl::I().isUnlockOpen = true;
         Home::I().popups.Hold(OpenWindow("DiamondPuzzleUI"));
-        CloseSelf();
     });
-}
-
-void DiamondPlaxpuzzleUnlockUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
-    AdControl::I().HideBanner();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

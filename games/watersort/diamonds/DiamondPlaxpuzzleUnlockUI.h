@@ -1,16 +1,14 @@
 #pragma once
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
 #include "shell/widgets/ImageText.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A picture has opened in the album. The first time a hand points at the way there.
-class DiamondPlaxpuzzleUnlockUI : public UtilityPopUIBase {
+class DiamondPlaxpuzzleUnlockUI : public EventPopUI {
 public:
-    DiamondPlaxpuzzleUnlockUI() : UtilityPopUIBase(EUINode::UITip) {}
     void Awake() override;
     void Refresh() override;
-    void CloseBefore() override;
 
     Outlet<Button> btnExit{this, "btnExit"};
     Outlet<Button> btnStart{this, "btnStart"};

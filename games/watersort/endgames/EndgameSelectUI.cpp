@@ -3,7 +3,6 @@
 #include "framework/core/settings/SDKExtension.h"
 #include "games/watersort/endgames/EndgameLevelContrl.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -11,8 +10,6 @@ namespace DrombPuzzle::UI::MainMenu {
 namespace {
 EndgameLevelContrl& Endgames() { return EndgameLevelContrl::I(); }
 }
-
-void EndgameSelectUI::Awake() { AdControl::I().ShowBanner(); }
 
 void EndgameSelectUI::Refresh() {
     constexpr int aFrame = 4;
@@ -29,7 +26,7 @@ void EndgameSelectUI::Refresh() {
 }
 
 void EndgameSelectUI::RegisterClickEvents() {
-    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
+    Leave(btnExit);
     AddClick(btnStart, Clicks([this] { StartLevel(); }));
     BindVideoReward(btnStartAD.Get(), this, {}, [this] { StartLevel(); });
     if (!std::exchange(Endgames().isInGuiding, false)) return;
@@ -95,10 +92,9 @@ void EndgameSelectUI::StartGuide() {
 }
 
 void EndgameSelectUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
+    EventPopUI::CloseBefore();
     endgameLevelItems.Recycle();
     guideTween.Stop();
-    AdControl::I().HideBanner();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,16 +1,14 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
 #include "games/watersort/endgames/EndgameLevelItem.h"
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
 #include "shell/widgets/AutoLayout_M.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// The endgames, to choose one. The first try is free; one that was left asks for a video.
-class EndgameSelectUI : public UtilityPopUIBase {
+class EndgameSelectUI : public EventPopUI {
 public:
-    EndgameSelectUI() : UtilityPopUIBase(EUINode::UITip) {}
-    void Awake() override;
     void Refresh() override;
     void CloseBefore() override;
 

@@ -7,7 +7,6 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/props/MainFunUICtrl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -63,7 +62,7 @@ void EndLessTLevelControl::OnWindowClosed() {
     Home& home = Home::I();
     home.RefreshEntries();
     home.AddInPopUI(PopUIType::EndlessEndUI);
-    if (auto* screen = home.Screen()) screen->CheckShowPopUI(false);
+    home.ShowAnnounced();
 }
 
 void EndLessTLevelControl::Updata(float, float realElapseSeconds) {

@@ -1,13 +1,12 @@
 #pragma once
 #include "games/watersort/data/EffectCtrl.h"
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// The endless mode opens.
-class EndLessUnlockPopUI : public UtilityPopUIBase {
+class EndLessUnlockPopUI : public EventPopUI {
 public:
-    EndLessUnlockPopUI() : UtilityPopUIBase(EUINode::UITip) {}
     void OpenLater() override;
     void CloseBefore() override;
 

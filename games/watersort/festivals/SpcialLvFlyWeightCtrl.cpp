@@ -6,7 +6,6 @@
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/LevelRules.h"
 #include "games/watersort/rewards/ComRewardData.h"
@@ -71,7 +70,7 @@ void ISpecialActivityLevel::CheckInAct(float seconds) {
     if (!IsInNoticeAct() || lvManager->isHaveAutoPopNotice || !IsUnlockActivity() || !home.Screen()) return;
     if (home.popups.Waits(static_cast<int>(rules.noticeUIType)) || home.popups.IsShowing()) return;
     home.AddInPopUI(rules.noticeUIType);
-    home.Screen()->CheckShowPopUI(false);
+    home.ShowAnnounced();
 }
 
 HomeEntry ISpecialActivityLevel::Entry(const char* button, const char* window, ISpecialActivityLevel& (*festival)()) {

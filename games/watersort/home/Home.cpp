@@ -70,7 +70,7 @@ const PopUp popUpsOfSticks[] = {
 Home::Home() {
     popups.allClosed = [this] {
         ShowPopUI();
-        if (HomeScreen* home = Screen()) home->CheckShowPopUI(false);  // what was announced is pointed at now
+        ShowAnnounced();  // it is pointed at now
     };
 }
 
@@ -91,6 +91,10 @@ void Home::ShowPopUI() {
     HomeScreen* home = Screen();
     const bool isPuzzleShown = Switches().isOpenWorldTraActivity && IsWindowOpen("DiamondPuzzleUI");
     if (home && !isPuzzleShown) home->SetImgFillMask(popups.ShowNext());
+}
+
+void Home::ShowAnnounced() {
+    if (HomeScreen* home = Screen()) home->CheckShowPopUI(false);
 }
 
 void Home::OpenFromHome(const std::string& window, Args args) {

@@ -22,6 +22,8 @@ public:
     /// `window`: in place of its usual one. Those that have none are dropped.
     void AddInPopUI(PopUIType type, const char* window = nullptr);
     void ShowPopUI();
+    /// On the open home screen it shows at once, unless something else does.
+    void ShowAnnounced();
     /// What a tap on the screen opens: the screen is covered until it has closed, however it does.
     void OpenFromHome(const std::string& window, Args args = {});
 

@@ -6,7 +6,6 @@
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 
@@ -30,7 +29,7 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
         Data().culComLevelAfterCD = 0;
         GameFramework::MsgDispatcher::SendMessage(Msg::RefreshChampionTShow);
         EndActivity(false);
-        if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
+        Home::I().ShowAnnounced();
     };
     ReadRaceInfo();
     if (manager)
@@ -69,7 +68,7 @@ void ChanpionshipTCtrl::OnSecond() {
     if (data.curShowTimeCount > 0 || !CanOpenNextActivity()) return;
     data.curShowTimeCount = activityTime();
     Home::I().RefreshEntries();
-    if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
+    Home::I().ShowAnnounced();
 }
 
 void ChanpionshipTCtrl::CheckStartActivityLevel() {

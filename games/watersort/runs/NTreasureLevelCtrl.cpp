@@ -4,7 +4,6 @@
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
@@ -19,9 +18,6 @@ bool Waits(std::initializer_list<PopUIType> popups) {
 /// Whoever is there when the time runs out may finish.
 bool IsAtChests() {
     return IsWindowOpen("OpenNTreasurePopUI") || IsWindowOpen("GiftGetUI") || Waits({PopUIType::NTreasureOpenBoxUI});
-}
-void ShowNextPopup() {
-    if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
 }
 CommonGameModule::DayWindow Day(NTreasureLevelData& data) {
     return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};
@@ -64,7 +60,7 @@ void NTreasureLevelCtrl::OnSecond() {
     data.culComLevelNum = data.haveKeyNum = 0;
     std::fill(data.curBoxStates.begin(), data.curBoxStates.end(), 0);
     Home::I().AddInPopUI(PopUIType::NTreasureFindBoxUI);
-    ShowNextPopup();
+    Home::I().ShowAnnounced();
 }
 
 bool NTreasureLevelCtrl::CanOpenNextActivity() {
@@ -96,7 +92,7 @@ void NTreasureLevelCtrl::EndUnlessAtChests() {
     if (IsAtChests()) return;
     if (!IsCanOpenBox() || std::exchange(isLedToChests, true)) return EndActivity(ActivityIsSucOver());
     Home::I().AddInPopUI(PopUIType::NTreasureOpenBoxUI);
-    ShowNextPopup();
+    Home::I().ShowAnnounced();
 }
 
 void NTreasureLevelCtrl::OnActivityReady() {
@@ -134,7 +130,7 @@ void NTreasureLevelCtrl::EndActivity(bool success) {
     Home::I().RefreshEntries();
     if (success) return;
     Home::I().AddInPopUI(PopUIType::LoseKeyUI);
-    ShowNextPopup();
+    Home::I().ShowAnnounced();
 }
 
 // --- the chests ---

@@ -4,7 +4,6 @@
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/SaveRecords.h"
 #include "games/watersort/home/Home.h"
-#include "games/watersort/home/HomeScreen.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
 #include "games/watersort/services/AdControl.h"
@@ -21,7 +20,7 @@ TreasureLevelCtrl::TreasureLevelCtrl()
     }
     time.onEnd = [this] {
         EndActivity(false);
-        if (auto* home = Home::I().Screen()) home->CheckShowPopUI(false);
+        Home::I().ShowAnnounced();
     };
 }
 

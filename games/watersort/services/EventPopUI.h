@@ -3,7 +3,7 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-/// What an event shows on the home screen: a popup above the banner.
+/// A popup above the banner: what events and modes show on the home screen.
 class EventPopUI : public UtilityPopUIBase {
 public:
     void Awake() override;

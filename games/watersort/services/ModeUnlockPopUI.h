@@ -1,10 +1,10 @@
 #pragma once
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// Tells that a mode can be played from now on. That it was told is kept as soon as it shows.
-class ModeUnlockPopUI : public UtilityPopUIBase {
+class ModeUnlockPopUI : public EventPopUI {
 public:
     void Awake() override;
     void CloseBefore() override;
@@ -14,12 +14,10 @@ public:
     Outlet<Image> imgMask{this, "imgMask"};
 
 protected:
-    ModeUnlockPopUI() : UtilityPopUIBase(EUINode::UITip) {}
     virtual void Unlock() = 0;
     /// The player has read it.
     virtual void OnRead() {}
     void RegisterClickEvents() override;
-    void OnClickClose();
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu
