@@ -4,8 +4,6 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigHelper.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
@@ -69,10 +67,6 @@ void TaskItem::SetData(const TaskConfig& shown) {
 void TaskItem::OnGetButton() {
     AudioCtrl::PlayAudio(SoundId::Click);
     if (task) Tasks().GetReward(*task, AchiPointText->Owner()->Position());
-}
-
-void TaskItem::Recycle() {
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
 }
 
 // --- a chest ---
@@ -177,27 +171,23 @@ void AchievementUI::CloseBefore() {
     if (!isInstance) return;  // the home screen was left before this page had come
     RewardScrollViewObj->Recycle();
     RankScrollViewObj->Close();
-    rows.Stop();
     pointFlight.Stop();
     barTween.Stop();
-    for (const Ref<TaskItem>& item : std::exchange(taskItems, {}))
-        if (item) item->Recycle();
+    taskItems.Recycle();
 }
 
 // --- the tasks ---
 
 void AchievementUI::LoadTasks() {
-    rows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/TaskItem",
-              static_cast<int>(Tasks().ShowItemList().size()),
-              [this](SceneObject* object, int place) { ShowRow(object, place); });
+    const auto show = [](TaskItem& item, int place) {
+        const std::vector<const TaskConfig*> tasks = Tasks().ShowItemList();
+        const bool isThere = place < static_cast<int>(tasks.size());  // some may have been claimed meanwhile
+        item.gameObject->SetActive(isThere);
+        if (isThere) item.SetData(*tasks[static_cast<size_t>(place)]);
+    };
+    taskItems.Fill("ui/mainmenu/items/TaskItem", TaskScrollView->content.Get(),
+                   static_cast<int>(Tasks().ShowItemList().size()), show);
     RefreshAchiPoint();
-}
-
-void AchievementUI::ShowRow(SceneObject* object, int place) {
-    const std::vector<const TaskConfig*> tasks = Tasks().ShowItemList();
-    if (!TaskScrollView || place >= static_cast<int>(tasks.size())) return GameServices::I().normalPool.UnSpawn(object);
-    ExtesionMethod::NodeInitSetV(object, TaskScrollView->content.Get());
-    taskItems.emplace_back(BindItem<TaskItem>(object))->SetData(*tasks[static_cast<size_t>(place)]);
 }
 
 void AchievementUI::RefreshRows() {

@@ -1,23 +1,21 @@
 #pragma once
 #include "engine/tween/Tween.h"
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
-#include "framework/ui/UI.h"
 #include "games/watersort/achievements/AchievementCtl.h"
 #include "games/watersort/achievements/RewardPage.h"
 #include "games/watersort/ranking/RankPage.h"
 #include "games/watersort/tasks/PlayerTitleUI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 #include "games/watersort/toolkit/TabbedPages.h"
 #include "shell/widgets/MidLayoutMono.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A task: how far it is, what it pays, and the button that claims it.
-class TaskItem : public BaseItem {
+class TaskItem : public PooledItem {
 public:
     void Awake() override;
     void SetData(const TaskConfig& shown);
-    void Recycle();
 
     Outlet<SceneObject> Ready{this, "Ready"};
     Outlet<SceneObject> Done{this, "Done"};
@@ -97,7 +95,6 @@ private:
     void LoadPage(RankPageName page);
 
     void LoadTasks();
-    void ShowRow(SceneObject* object, int place);
     void RefreshRows();
     void RefreshBoxes();
     void RefreshAchiPoint();
@@ -105,9 +102,8 @@ private:
     void OnAchiPointShow(const Args& args);
 
     TabbedPages<RankPageName> pages;
-    std::vector<Ref<TaskItem>> taskItems;
+    PooledItems<TaskItem> taskItems;
     std::vector<Ref<AchievementBoxItem>> achievementBoxItems;
-    GameFramework::ObjectPool::PooledRows rows;
     bool hasTasks = false;  // they have been asked for
     Tween pointFlight, barTween;
 };

@@ -4,8 +4,6 @@
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/chapters/OnlineALevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/home/Home.h"
@@ -76,7 +74,7 @@ void RewardView::ShowIcon(Texture* texture) {
 
 void RewardView::Recycle() {
     if (chapterData) chapterData->RemoveLoadTexCallBack(Bind<&RewardView::ShowIcon>(this));
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 // --- a year ---
@@ -113,23 +111,19 @@ void RewardYearItem::Fill(int year, int count, ShowReward show) {
     texYear->SetText(ToText(year));
     // at once as high as it will be, so that the years below don't move
     gameObject->SetHeight(Head + static_cast<float>(lines) * (grid.perItemH + grid.itemGapH) - grid.itemGapH + Foot);
-    rows.Fill(
-        GameServices::I().normalPool, "ui/mainmenu/items/RewardView", count,
-        [this, show = std::move(show)](SceneObject* object, int place) {
-            if (!objContent) return GameServices::I().normalPool.UnSpawn(object);
-            ExtesionMethod::NodeInitSetV(object, objContent.Object());
-            object->SetSize({objContent->perItemW, objContent->perItemH});
-            show(*rewards.emplace_back(BindItem<RewardView>(object)), place);
-            objContent->RefreshOneChildLayout(object);
+    rewards.Fill(
+        "ui/mainmenu/items/RewardView", objContent.Object(), count,
+        [this, show = std::move(show)](RewardView& view, int place) {
+            view.gameObject->SetSize({objContent->perItemW, objContent->perItemH});
+            show(view, place);
+            objContent->RefreshOneChildLayout(view.gameObject.Get());
         },
         {}, grid.itemRowNum);
 }
 
 void RewardYearItem::Recycle() {
-    rows.Stop();
-    for (const Ref<RewardView>& reward : std::exchange(rewards, {}))
-        if (reward) reward->Recycle();
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    rewards.Recycle();
+    PooledItem::Recycle();
 }
 
 // --- the page ---
@@ -168,36 +162,25 @@ void RewardPage::Show(RewardPageName list, SceneObject* carousel) {
     FillCups();
 }
 
-RewardYearItem* RewardPage::NewYear(SceneObject* object, ScrollView* list) {
-    ExtesionMethod::NodeInitSetV(object, list->content.Get());
-    return years.emplace_back(BindItem<RewardYearItem>(object)).Get();
-}
-
 void RewardPage::FillPictures() {
     if (!HasPictures()) return;
-    pictureRows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem",
-                     static_cast<int>(WonPictures().size()), [this](SceneObject* object, int place) {
-                         if (!RewardContent) return GameServices::I().normalPool.UnSpawn(object);
-                         NewYear(object, RewardContent.Get())
-                             ->SetData(WonPictures()[WonPictures().size() - 1 - static_cast<size_t>(place)]);
-                     });
+    pictures.Fill("ui/mainmenu/items/RewardYearItem", RewardContent->content.Get(),
+                  static_cast<int>(WonPictures().size()), [](RewardYearItem& year, int place) {
+                      year.SetData(WonPictures()[WonPictures().size() - 1 - static_cast<size_t>(place)]);
+                  });
 }
 
 void RewardPage::FillCups() {
     if (!HasCups()) return;
     const int thisYear = DataInfo::Today().year;
-    cupRows.Fill(GameServices::I().normalPool, "ui/mainmenu/items/RewardYearItem",
-                 thisYear - TrophyLevelCtrl::I().minDateTime.year + 1, [=, this](SceneObject* object, int place) {
-                     if (!TrophyRewardContent) return GameServices::I().normalPool.UnSpawn(object);
-                     NewYear(object, TrophyRewardContent.Get())->SetData(thisYear - place);
-                 });
+    cups.Fill("ui/mainmenu/items/RewardYearItem", TrophyRewardContent->content.Get(),
+              thisYear - TrophyLevelCtrl::I().minDateTime.year + 1,
+              [thisYear](RewardYearItem& year, int place) { year.SetData(thisYear - place); });
 }
 
 void RewardPage::Recycle() {
-    pictureRows.Stop();
-    cupRows.Stop();
-    for (const Ref<RewardYearItem>& year : std::exchange(years, {}))
-        if (year) year->Recycle();
+    pictures.Recycle();
+    cups.Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,22 +1,21 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
-#include "framework/ui/UI.h"
 #include "games/watersort/chapters/ChapterData.h"
 #include "games/watersort/home/HomeTypes.h"
+#include "games/watersort/toolkit/PooledItems.h"
 #include "games/watersort/toolkit/TabbedPages.h"
 #include "shell/widgets/AutoLayout_M.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// The cup of a month, grey until it is won, or a finished picture.
-class RewardView : public BaseItem {
+class RewardView : public PooledItem {
 public:
     void Awake() override;
     /// A tap shows the cup, or leads to the days that it still asks for.
     void SetData(int year, int month);
     /// A tap shows it large.
     void SetData(std::shared_ptr<ChapterData> picture);
-    void Recycle();
+    void Recycle() override;
 
     Outlet<RawImage> imgPlaxpuzzleIcon{this, "imgPlaxpuzzleIcon"};
     Outlet<SceneObject> objFrame{this, "objFrame"};
@@ -29,14 +28,14 @@ private:
 };
 
 /// What was won in one year, the latest first.
-class RewardYearItem : public BaseItem {
+class RewardYearItem : public PooledItem {
 public:
     void Awake() override;
     /// The cups of its months.
     void SetData(int year);
     /// Its pictures.
     void SetData(const ChapterGetYearData& won);
-    void Recycle();
+    void Recycle() override;
 
     Outlet<Text> texYear{this, "texYear"};
     Outlet<GridLayout_M> objContent{this, "objContent"};
@@ -44,8 +43,7 @@ public:
 private:
     using ShowReward = std::function<void(RewardView& view, int place)>;
     void Fill(int year, int count, ShowReward show);
-    std::vector<Ref<RewardView>> rewards;
-    GameFramework::ObjectPool::PooledRows rows;
+    PooledItems<RewardView> rewards;
 };
 
 /// What the player has collected: the events' pictures and the calendar's cups, side by side, each a list of years.
@@ -69,11 +67,9 @@ public:
 private:
     void FillPictures();
     void FillCups();
-    RewardYearItem* NewYear(SceneObject* object, ScrollView* list);
 
     TabbedPages<RewardPageName> lists;  // filled by the first showing
-    std::vector<Ref<RewardYearItem>> years;
-    GameFramework::ObjectPool::PooledRows pictureRows, cupRows;
+    PooledItems<RewardYearItem> pictures, cups;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,7 +1,5 @@
 #include "games/watersort/chapters/DrombPuzzleItem.h"
 
-#include "games/watersort/data/GameServices.h"
-
 namespace DrombPuzzle::UI::MainMenu {
 
 void DrombPuzzleItem::SetData(ChapterData* data) {
@@ -28,7 +26,7 @@ void DrombPuzzleItem::Recycle() {
     if (chapter) chapter->RemoveLoadTexCallBack(Bind<&DrombPuzzleItem::ShowPicture>(this));
     if (!gameObject) return;
     SetimgPlaxpuzzleShow(false);
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,16 +1,16 @@
 #pragma once
-#include "framework/ui/UI.h"
 #include "games/watersort/chapters/SPBlockItem.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A chapter's page in an album: its whole picture comes out when the last piece lies.
-class DrombPuzzleItem : public BaseItem, public IChapterPage {
+class DrombPuzzleItem : public PooledItem, public IChapterPage {
 public:
     void SetData(ChapterData* chapter);
     void SetActive(bool on);
     void SetimgPlaxpuzzleShow(bool show) override;
-    void Recycle();
+    void Recycle() override;
 
     Outlet<RawImage> imgPlaxpuzzle{this, "imgPlaxpuzzle"};
     Outlet<SceneObject> objStartShowEffNode{this, "objStartShowEffNode"};

@@ -3,8 +3,6 @@
 #include "games/watersort/chapters/LevelPuzzleUI.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/chapters/RewardPlaxPuzzleShow.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/MidLayoutMono.h"
 #include "shell/widgets/UScrollRectHor.h"
@@ -92,35 +90,32 @@ void LevelPuzzleUICtrl::UIRrfresh(BlockTexture* picture) {
     chapterScroll->horizontal = Count() > 1;
     chapterScroll->SetData(scope.Guard([this](int page) { ShowChapter(page + 1); }), parentScroll.Get(), pageWidth,
                            pageGap);
-    pages.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/DrombPuzzleItem", Count(),
-        [this](SceneObject* object, int place) { OnChapterPageSpawned(object, place); },
+    chapterPageItems.Fill(
+        "ui/MainMenu/items/DrombPuzzleItem", picture->Owner(), Count(),
+        [this](DrombPuzzleItem& page, int place) { FillPage(page, place); },
         [this] {
             if (chapterScroll) chapterScroll->ShowIndex(curChapterIndex - 1);
             ShowChapter(curChapterIndex);
         });
 }
 
-void LevelPuzzleUICtrl::OnChapterPageSpawned(SceneObject* object, int place) {
-    if (!blockTexture || place >= Count()) return GameServices::I().normalPool.UnSpawn(object);
-    ExtesionMethod::GameObjectInitSetV(object, blockTexture->Owner());
-    DrombPuzzleItem* page = chapterPageItems.emplace_back(BindItem<DrombPuzzleItem>(object)).Get();
-    page->SetActive(true);
+void LevelPuzzleUICtrl::FillPage(DrombPuzzleItem& page, int place) {
+    page.SetActive(true);
     ChapterData_S* chapter = curNeedShowChapterDatas[static_cast<size_t>(place)].get();
     chapter->index = place + 1;
     int open = 0;
     const bool hasNewPiece = chapter == CurChapter() && curComLevelBlockIndex != -1;
     if (chapter->CheckAllLevelIsCom(open) && !hasNewPiece) {
-        page->SetimgPlaxpuzzleShow(false);
-        chapterLoaders.push_back(New<ChapterLoader_S>(object, chapter));
+        page.SetimgPlaxpuzzleShow(false);
+        chapterLoaders.push_back(New<ChapterLoader_S>(page.gameObject.Get(), chapter));
     } else {
-        page->SetData(chapter);
-        ChapterLoader_S* loader = New<ChapterLoader_S>(blockTexture.Get(), object, chapter, page);
+        page.SetData(chapter);
+        ChapterLoader_S* loader = New<ChapterLoader_S>(blockTexture.Get(), page.gameObject.Get(), chapter, &page);
         chapterLoaders.push_back(loader);
         loader->LoadBlockItems(scope.Guard([this, loader = Ref(loader)] {
             if (loader) loader->Show(loader->Index == curChapterIndex);
         }),
-                               page);
+                               &page);
     }
     if (auto* row = blockTexture->Owner()->Get<MidLayoutMono>()) row->ResetLayOut();
 }
@@ -140,10 +135,8 @@ void LevelPuzzleUICtrl::GotoChapter(int index) {
 }
 
 void LevelPuzzleUICtrl::ClearChapterViews() {
-    pages.Stop();
     for (const Ref<ChapterLoader_S>& loader : std::exchange(chapterLoaders, {})) DestroyNow(loader);
-    for (const auto& page : std::exchange(chapterPageItems, {}))
-        if (page) page->Recycle();
+    chapterPageItems.Recycle();
 }
 
 // --- the album ---
@@ -170,14 +163,12 @@ void LevelPuzzleUICtrl::StartLoadRewards(GridLayout_M* grid) {
     const PlaxpuzzleLevelControl& mode = PlaxpuzzleLevelControl::I();
     rewardChapters = Album(mode.Complete(), mode.Unlocked());
     SortAlbum(rewardChapters, true);
-    rewards.Fill(GameServices::I().normalPool, "ui/MainMenu/items/RewardPlaxPuzzleShow",
-                 static_cast<int>(rewardChapters.size()), [this, grid = Ref(grid)](SceneObject* object, int place) {
-                     if (!grid) return GameServices::I().normalPool.UnSpawn(object);
-                     ExtesionMethod::GameObjectInitSetV(object, grid->Owner());
-                     rewardShows.push_back(BindItem<RewardPlaxPuzzleShow>(object));
-                     rewardShows.back()->SetData_M(rewardChapters[static_cast<size_t>(place)].get());
-                     grid->RefreshChildsLayout();
-                 });
+    const auto show = [this, grid](RewardPlaxPuzzleShow& item, int place) {
+        item.SetData_M(rewardChapters[static_cast<size_t>(place)].get());
+        grid->RefreshChildsLayout();
+    };
+    rewardShows.Fill("ui/MainMenu/items/RewardPlaxPuzzleShow", grid->Owner(), static_cast<int>(rewardChapters.size()),
+                     show);
 }
 
 void LevelPuzzleUICtrl::SortRewardByTime(bool byTime) {
@@ -188,9 +179,7 @@ void LevelPuzzleUICtrl::SortRewardByTime(bool byTime) {
 
 void LevelPuzzleUICtrl::CloseUIBefore() {
     ClearChapterViews();
-    rewards.Stop();
-    for (const auto& show : std::exchange(rewardShows, {}))
-        if (show) show->Recycle();
+    rewardShows.Recycle();
     isStartLoadRewards = false;
 }
 

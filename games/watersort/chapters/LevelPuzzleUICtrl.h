@@ -1,5 +1,4 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "games/watersort/chapters/ChapterLoader.h"
 #include "games/watersort/chapters/DrombPuzzleItem.h"
@@ -58,20 +57,19 @@ protected:
 private:
     int Count() const { return static_cast<int>(curNeedShowChapterDatas.size()); }
     void InitCurChapter();
-    void OnChapterPageSpawned(SceneObject* object, int place);
+    void FillPage(UI::MainMenu::DrombPuzzleItem& page, int place);
     void ShowChapter(int index);
     void GotoChapter(int index);
     void RefreshChapterNodeWindow();
     void ClearChapterViews();
 
     std::vector<Ref<ChapterLoader_S>> chapterLoaders;
-    std::vector<Ref<UI::MainMenu::DrombPuzzleItem>> chapterPageItems;
-    std::vector<Ref<UI::MainMenu::RewardPlaxPuzzleShow>> rewardShows;
+    UI::MainMenu::PooledItems<UI::MainMenu::DrombPuzzleItem> chapterPageItems;
+    UI::MainMenu::PooledItems<UI::MainMenu::RewardPlaxPuzzleShow> rewardShows;
     Chapters rewardChapters;
     Ref<MidLayoutMono> chapterNodeLayout;
     Ref<BlockTexture> blockTexture;
     Ref<UScrollRectHor> chapterScroll;
-    GameFramework::ObjectPool::PooledRows pages, rewards;
     bool isStartLoadRewards = false;
 };
 

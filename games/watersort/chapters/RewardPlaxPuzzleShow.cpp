@@ -1,7 +1,6 @@
 #include "games/watersort/chapters/RewardPlaxPuzzleShow.h"
 
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 
@@ -43,7 +42,7 @@ void RewardPlaxPuzzleShow::Forget() {
 
 void RewardPlaxPuzzleShow::Recycle() {
     Forget();
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

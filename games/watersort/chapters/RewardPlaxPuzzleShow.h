@@ -1,15 +1,15 @@
 #pragma once
-#include "framework/ui/UI.h"
 #include "games/watersort/chapters/ChapterData.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A picture's place in the album; once complete, a tap shows it large.
-class RewardPlaxPuzzleShow : public BaseItem {
+class RewardPlaxPuzzleShow : public PooledItem {
 public:
     void Awake() override;
     void SetData_M(ChapterData_S* chapter);
-    void Recycle();
+    void Recycle() override;
 
     Outlet<RawImage> imgPlaxpuzzleIcon{this, "imgPlaxpuzzleIcon"};
     Outlet<Text> texPlaxpuzzleName{this, "texPlaxpuzzleName"};

@@ -4,8 +4,6 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/chapters/PlaxpuzzleLevelControl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
 #include "games/watersort/diamonds/DiamondPuzzleUI.h"
 #include "games/watersort/diamonds/DiamondSpSelectItem.h"
@@ -74,21 +72,19 @@ void DiamondPuzzleUIControl::InstantSelectFlag(SceneObject* row) {
     selectFlagParent = row;
     if (Count() < 2) return;
     row->SetWidth(chosenTabWidth + (tabWidth + tabGap) * static_cast<float>(Count() - 1));
-    tabs.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/DiamondSpSelectItem", Count(),
-        [this](SceneObject* object, int place) {
-            if (!selectFlagParent) return GameServices::I().normalPool.UnSpawn(object);
-            ExtesionMethod::GameObjectInitSetV(object, selectFlagParent.Get());
-            selectItems.push_back(BindItem<DiamondSpSelectItem>(object));
-            selectItems.back()->SetData(curNeedShowChapterDatas()[static_cast<size_t>(place)].get());
-            object->SetAnchoredPosition({TabPositions(Count(), curChapterIndex)[static_cast<size_t>(place)], 0});
+    selectItems.Fill(
+        "ui/MainMenu/items/DiamondSpSelectItem", row, Count(),
+        [this](DiamondSpSelectItem& tab, int place) {
+            tab.SetData(curNeedShowChapterDatas()[static_cast<size_t>(place)].get());
+            tab.gameObject->SetAnchoredPosition(
+                {TabPositions(Count(), curChapterIndex)[static_cast<size_t>(place)], 0});
         },
         [this] { RefreshSelectTab(); });
 }
 
 /// The chosen one stays in view.
 void DiamondPuzzleUIControl::RefreshSelectTab() {
-    if (!selectFlagParent || selectItems.empty()) return;
+    if (!selectFlagParent || selectItems.size() == 0) return;
     const std::vector<float> positions = TabPositions(Count(), curChapterIndex);
     for (size_t i = 0; i < selectItems.size(); ++i) {
         if (!selectItems[i]) continue;
@@ -113,26 +109,23 @@ void DiamondPuzzleUIControl::UIRrfresh(BlockTexture* picture) {
     chapterScroll->horizontal = Count() > 1;
     chapterScroll->SetData([this](int page) { ShowChapter(page + 1); }, nullptr, pageWidth, pageGap);
     chapterScroll->ShowIndex(curChapterIndex - 1);
-    pages.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/DrombPuzzleItem", Count(),
-        [this](SceneObject* object, int place) { OnPageSpawned(object, place); },
-        [this] { ShowChapter(curChapterIndex); });
+    chapterPageItems.Fill(
+        "ui/MainMenu/items/DrombPuzzleItem", content, Count(),
+        [this](DrombPuzzleItem& page, int place) { FillPage(page, place); }, [this] { ShowChapter(curChapterIndex); });
 }
 
-void DiamondPuzzleUIControl::OnPageSpawned(SceneObject* object, int place) {
-    if (!blockTexture) return GameServices::I().normalPool.UnSpawn(object);
-    ExtesionMethod::GameObjectInitSetV(object, blockTexture->Owner());
+void DiamondPuzzleUIControl::FillPage(DrombPuzzleItem& page, int place) {
+    SceneObject* object = page.gameObject.Get();
     object->SetAnchoredPosition({(pageWidth + pageGap) * static_cast<float>(place), 0});
-    DrombPuzzleItem* page = chapterPageItems.emplace_back(BindItem<DrombPuzzleItem>(object)).Get();
     ChapterData_S* chapter = curNeedShowChapterDatas()[static_cast<size_t>(place)].get();
     if (chapter->IsCom()) {
         chapterLoaders.push_back(New<ChapterLoader_S>(object, chapter));
     } else {
-        chapterLoaders.push_back(New<ChapterLoader_S>(blockTexture.Get(), object, chapter, page));
-        if (chapter == curChapter()) chapterLoaders.back()->LoadBlockItems({}, page);
-        page->SetData(chapter);
+        chapterLoaders.push_back(New<ChapterLoader_S>(blockTexture.Get(), object, chapter, &page));
+        if (chapter == curChapter()) chapterLoaders.back()->LoadBlockItems({}, &page);
+        page.SetData(chapter);
     }
-    page->SetActive(std::abs(chapter->index - curChapterIndex) < 2);
+    page.SetActive(std::abs(chapter->index - curChapterIndex) < 2);
 }
 
 void DiamondPuzzleUIControl::ShowNearPages() {
@@ -177,13 +170,9 @@ void DiamondPuzzleUIControl::UnlockOneSPBlockItem() {
 }
 
 void DiamondPuzzleUIControl::CloseUI() {
-    tabs.Stop();
-    pages.Stop();
     for (const Ref<ChapterLoader_S>& loader : std::exchange(chapterLoaders, {})) DestroyNow(loader);
-    for (const auto& tab : std::exchange(selectItems, {}))
-        if (tab) tab->Recycle();
-    for (const auto& page : std::exchange(chapterPageItems, {}))
-        if (page) page->Recycle();
+    selectItems.Recycle();
+    chapterPageItems.Recycle();
 }
 
 }  // namespace DrombPuzzle

@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/chapters/ChapterLoader.h"
 #include "games/watersort/chapters/DrombPuzzleItem.h"
 
@@ -48,16 +47,15 @@ private:
     void ShowChapter(int index);
     void RefreshSelectTab();
     void ShowNearPages();
-    void OnPageSpawned(SceneObject* object, int place);
+    void FillPage(UI::MainMenu::DrombPuzzleItem& page, int place);
     int Count() const { return static_cast<int>(curNeedShowChapterDatas().size()); }
 
     std::vector<Ref<ChapterLoader_S>> chapterLoaders;
-    std::vector<Ref<UI::MainMenu::DiamondSpSelectItem>> selectItems;
-    std::vector<Ref<UI::MainMenu::DrombPuzzleItem>> chapterPageItems;
+    UI::MainMenu::PooledItems<UI::MainMenu::DiamondSpSelectItem> selectItems;
+    UI::MainMenu::PooledItems<UI::MainMenu::DrombPuzzleItem> chapterPageItems;
     Ref<SceneObject> selectFlagParent;
     Ref<BlockTexture> blockTexture;
     Ref<UScrollRectHor> chapterScroll;
-    GameFramework::ObjectPool::PooledRows tabs, pages;
 };
 
 }  // namespace DrombPuzzle

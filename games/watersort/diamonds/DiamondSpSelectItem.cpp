@@ -1,6 +1,5 @@
 #include "games/watersort/diamonds/DiamondSpSelectItem.h"
 
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -34,7 +33,7 @@ void DiamondSpSelectItem::RefreshSelect() {
 
 void DiamondSpSelectItem::Recycle() {
     chapter = nullptr;
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

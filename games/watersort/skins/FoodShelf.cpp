@@ -3,7 +3,6 @@
 #include "framework/ui/UIExtension.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -43,37 +42,24 @@ void FoodItem::OnFoodClick() {
     onShown();
 }
 
-void FoodItem::Recycle() {
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
-}
-
 // --- all of them ---
 
 void FoodShelf::StartLoadFoodItems(GridLayout_M* grid, std::function<void()> looked) {
     Shop().curSelectFoodIndex = -1;
-    rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/FoodItem", NewSkinUIControl::foods,
-              [this, grid = Ref(grid), looked = std::move(looked)](SceneObject* object, int place) {
-                  if (!grid) return GameServices::I().normalPool.UnSpawn(object);
-                  ExtesionMethod::NodeInitSetV(object, grid->Owner());
-                  FoodItem* item = foodItems.emplace_back(BindItem<FoodItem>(object)).Get();
-                  item->SetData(place + 1);
-                  item->onShown = [this, looked] {
-                      SelectFoodIndex(Shop().curSelectFoodIndex);
-                      looked();
-                  };
-                  grid->RefreshOneChildLayout(object);
-              });
+    const auto show = [this, grid, looked = std::move(looked)](FoodItem& item, int place) {
+        item.SetData(place + 1);
+        item.onShown = [this, looked] {
+            SelectFoodIndex(Shop().curSelectFoodIndex);
+            looked();
+        };
+        grid->RefreshOneChildLayout(item.gameObject.Get());
+    };
+    foodItems.Fill("ui/MainMenu/items/FoodItem", grid->Owner(), NewSkinUIControl::foods, show);
 }
 
 void FoodShelf::SelectFoodIndex(int food) {
     for (const Ref<FoodItem>& item : foodItems)
         if (item) item->RefreshSelect(food);
-}
-
-void FoodShelf::RecycleFoodItems() {
-    rows.Stop();
-    for (const Ref<FoodItem>& item : std::exchange(foodItems, {}))
-        if (item) item->Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,12 +1,11 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
-#include "framework/ui/UI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 #include "shell/widgets/AutoLayout_M.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A food of the collection: not found yet, new, or looked at last. A tap shows it large.
-class FoodItem : public BaseItem {
+class FoodItem : public PooledItem {
 public:
     std::function<void()> onShown;
 
@@ -14,7 +13,6 @@ public:
     void SetData(int food);
     void RefreshStateShow();
     void RefreshSelect(int selected);
-    void Recycle();
 
     Outlet<Image> imgIcon{this, "imgIcon"};
     Outlet<SceneObject> imgNew{this, "imgNew"};
@@ -32,11 +30,10 @@ public:
     /// Once; `looked` runs whenever the player has looked at one.
     void StartLoadFoodItems(GridLayout_M* grid, std::function<void()> looked);
     void SelectFoodIndex(int food);
-    void RecycleFoodItems();
+    void RecycleFoodItems() { foodItems.Recycle(); }
 
 private:
-    std::vector<Ref<FoodItem>> foodItems;
-    GameFramework::ObjectPool::PooledRows rows;
+    PooledItems<FoodItem> foodItems;
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

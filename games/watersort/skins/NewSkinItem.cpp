@@ -120,8 +120,4 @@ void NewSkinItem::ShowTaskFlagDescriShow(bool show) {
                                         TaskDescImage->AnchoredPosition().y});
 }
 
-void NewSkinItem::Recycle() {
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
-}
-
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -1,19 +1,18 @@
 #pragma once
-#include "framework/ui/UI.h"
 #include "games/watersort/skins/SkinControls.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A skin in the shop: locked, owned, or in use. A tap uses one that is owned; on others it tells how to get them. A
 /// place without a skin is an empty card.
-class NewSkinItem : public BaseItem {
+class NewSkinItem : public PooledItem {
 public:
     void Awake() override;
     void SetData(const NewSkinConfig& skin);
     void RefreshStateShow();
     void ShowTaskFlagDescriShow(bool show);
     const NewSkinConfig& Skin() const { return *skin; }
-    void Recycle();
 
     Outlet<SceneObject> imgUnlocktBg{this, "imgUnlocktBg"};  // the card
     Outlet<SceneObject> imgSelectBg{this, "imgSelectBg"};

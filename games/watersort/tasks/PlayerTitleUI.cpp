@@ -4,11 +4,8 @@
 #include "framework/ui/UIExtension.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Lists.h"
 #include "games/watersort/data/UtilityHelper.h"
-#include "games/watersort/services/AdControl.h"
 #include "games/watersort/tasks/TitleControl.h"
 #include "shell/widgets/AtlasExtension.h"
 
@@ -74,26 +71,20 @@ void TitleItem::RefreshShowContent(int openedTitle, bool animate) {
 
 void TitleItem::Recycle() {
     heightTween.Stop();
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 // --- the list ---
 
-void PlayerTitleUI::Awake() { AdControl::I().ShowBanner(); }
-
 void PlayerTitleUI::Refresh() {
     const std::vector<const PlayerTitleConfig*> titles = Titles().TitleList();
-    rows.Fill(GameServices::I().normalPool, "ui/MainMenu/items/TitleItem", static_cast<int>(titles.size()),
-              [this, titles](SceneObject* object, int place) { ShowRow(object, *titles[static_cast<size_t>(place)]); });
-}
-
-void PlayerTitleUI::ShowRow(SceneObject* object, const PlayerTitleConfig& title) {
-    if (!TitleScrollView) return GameServices::I().normalPool.UnSpawn(object);
-    ExtesionMethod::NodeInitSetV(object, TitleScrollView->content.Get());
-    TitleItem* item = titleItems.emplace_back(BindItem<TitleItem>(object)).Get();
-    item->SetData(title);
-    item->onClick = [this](int titleId) { OnItemClick(titleId); };
-    item->onUse = [this](int titleId) { OnUseButton(titleId); };
+    const auto show = [this, titles](TitleItem& item, int place) {
+        item.SetData(*titles[static_cast<size_t>(place)]);
+        item.onClick = [this](int titleId) { OnItemClick(titleId); };
+        item.onUse = [this](int titleId) { OnUseButton(titleId); };
+    };
+    titleItems.Fill("ui/MainMenu/items/TitleItem", TitleScrollView->content.Get(), static_cast<int>(titles.size()),
+                    show);
 }
 
 void PlayerTitleUI::OnItemClick(int titleId) {
@@ -109,16 +100,11 @@ void PlayerTitleUI::OnUseButton(int titleId) {
     for (const Ref<TitleItem>& item : titleItems) item->RefreshSelect();
 }
 
-void PlayerTitleUI::RegisterClickEvents() {
-    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
-}
+void PlayerTitleUI::RegisterClickEvents() { Leave(btnExit); }
 
 void PlayerTitleUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
-    rows.Stop();
-    for (const Ref<TitleItem>& item : std::exchange(titleItems, {}))
-        if (item) item->Recycle();
-    AdControl::I().HideBanner();
+    EventPopUI::CloseBefore();
+    titleItems.Recycle();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

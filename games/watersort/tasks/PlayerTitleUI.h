@@ -1,7 +1,7 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
 #include "games/watersort/data/ConfigRows.h"
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
+#include "games/watersort/services/EventPopUI.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -17,14 +17,14 @@ public:
 };
 
 /// A title in the list. A tap unfolds it: what it asks for, and the button that puts it on.
-class TitleItem : public BaseItem {
+class TitleItem : public PooledItem {
 public:
     void Awake() override;
     void SetData(const PlayerTitleConfig& shown);
     /// Folds out where it is the opened one.
     void RefreshShowContent(int openedTitle, bool animate);
     void RefreshSelect();
-    void Recycle();
+    void Recycle() override;
 
     std::function<void(int titleId)> onClick, onUse;
 
@@ -45,10 +45,8 @@ private:
 };
 
 /// The player's titles, to choose the one that he bears.
-class PlayerTitleUI : public UtilityPopUIBase {
+class PlayerTitleUI : public EventPopUI {
 public:
-    PlayerTitleUI() : UtilityPopUIBase(EUINode::UITip) {}
-    void Awake() override;
     void Refresh() override;
     void CloseBefore() override;
 
@@ -59,12 +57,10 @@ protected:
     void RegisterClickEvents() override;
 
 private:
-    void ShowRow(SceneObject* object, const PlayerTitleConfig& title);
     void OnItemClick(int titleId);
     void OnUseButton(int titleId);
 
-    std::vector<Ref<TitleItem>> titleItems;
-    GameFramework::ObjectPool::PooledRows rows;
+    PooledItems<TitleItem> titleItems;
     int curShowTitleID = 0;  // the unfolded one
 };
 
