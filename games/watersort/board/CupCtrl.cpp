@@ -36,7 +36,7 @@ void CupCtrl::OnBoardSounds(const Args& args) {
 }
 
 void CupCtrl::ReadTuning() {
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& settings = Settings();
     const auto read = [](float& value, int setting, float unit) {
         if (setting > 0) value = static_cast<float>(setting) / unit;  // without a table the defaults stay
     };

@@ -50,7 +50,7 @@ CupSizeAdpatSystem::CupSizeAdpatSystem()
       cupMidLineYScupH_value(1.12f, ReferenceHeight),
       diamondWH(96, 88),
       diamondWEff(96, 1) {
-    const std::vector<int>& rise = ConfigMgr::Instance().settingConfig.cupUpRatio;
+    const std::vector<int>& rise = Settings().cupUpRatio;
     if (rise.size() > 1) cupUpHRatio = Quotient(static_cast<float>(rise[0]), static_cast<float>(rise[1]));
     RefreshCupSkin();
     BoardLook::Follow(Bind<&CupSizeAdpatSystem::RefreshCupSkin>(this), {});

@@ -108,7 +108,7 @@ void LevelDataRecoder::RefreshLevelCom() {
 bool LevelDataRecoder::CheckCanPassLevelCom() {
     if (IsRecordLocked() || IsEndless() || MixedTubes(curCupDatas) > 1) return false;
     LevelControl::I().startQuickPass = true;
-    CupCtrl::Instance().AddCupPushSpRatio(ConfigMgr::Instance().settingConfig.QuickPassAddRatio);
+    CupCtrl::Instance().AddCupPushSpRatio(Settings().QuickPassAddRatio);
     if (LevelScreen* screen = LevelScreen::Shown()) screen->RefreshQuickMask();
     return true;
 }

@@ -7,7 +7,7 @@ namespace DrombPuzzle::UI::MainMenu {
 
 void ChallengeUI::Awake() {
     EventPopUI::Awake();
-    DarilyChallLevelUICtrl::Instance().isGameSettle = false;
+    Chests().isGameSettle = false;
 }
 
 void ChallengeUI::RegisterClickEvents() {
@@ -17,7 +17,7 @@ void ChallengeUI::RegisterClickEvents() {
 
 void ChallengeUI::CloseBefore() {
     EventPopUI::CloseBefore();
-    DarilyChallLevelUICtrl::Instance().RecycleItems();
+    Chests().RecycleItems();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -14,7 +14,7 @@ namespace {
 DairlyLevelControl& Series() { return DairlyLevelControl::I(); }
 /// How far along the series a level stands, 0 to 1.
 float Part(int level) {
-    const int last = std::max(2, ConfigMgr::Instance().settingConfig.DailyLevelNum);
+    const int last = std::max(2, Settings().DailyLevelNum);
     return static_cast<float>(level - 1) / static_cast<float>(last - 1);
 }
 

@@ -60,13 +60,13 @@ void DairlyLevelControl::ResetAcitivity() {
 }
 
 void DairlyLevelControl::StartActivity() {
-    if (!IsOpenModel() || isInModelState || DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) return;
+    if (!IsOpenModel() || isInModelState || Chests().dairlyChallLevel()) return;
     Home::I().AddInPopUI(PopUIType::DairlyLevelUI, "DairlyChallLevelUI");
     Home::I().ShowAnnounced();
 }
 
 void DairlyLevelControl::RefreshDairlyTimeDown() {
-    if (auto* screen = DarilyChallLevelUICtrl::Instance().dairlyChallLevel()) screen->RefreshDairlyTimeDown();
+    if (auto* screen = Chests().dairlyChallLevel()) screen->RefreshDairlyTimeDown();
 }
 
 void DairlyLevelControl::CreateDailyStateFsm() {

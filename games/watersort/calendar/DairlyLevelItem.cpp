@@ -96,7 +96,7 @@ void DairlyLevelItem::ShowRewardInfo(bool show) {
         width += static_cast<float>(i + 1) * Gap + own;
     }
     objReward->SetWidth(several ? width - 10 : width);
-    DarilyChallLevelUICtrl::Instance().RefreshOtherPreShow(levelIndex);
+    Chests().RefreshOtherPreShow(levelIndex);
 }
 
 void DairlyLevelItem::Recycle() {

@@ -132,7 +132,7 @@ void TrophyLevelCtrl::Updata(float, float realElapse) {
     if (!levelManager.Get()->UpdateTimeRecord()) return;
     drawnLevels.clear();
     Select(DataInfo::Today());
-    TrophyChall_insertUICtrl::Instance().ShowMonth(curSelectData);  // it may be open
+    Trophies().ShowMonth(curSelectData);  // it may be open
     Home::I().RefreshEntries();
 }
 
@@ -149,7 +149,7 @@ bool TrophyLevelCtrl::IsComData(int year, int month) const {
 
 void TrophyLevelCtrl::Select(const DataInfo& day) {
     curSelectData = day;
-    TrophyChall_insertUICtrl::Instance().curSelectDataInfo = day;
+    Trophies().curSelectDataInfo = day;
 }
 
 void TrophyLevelCtrl::UpdateCurSelectData() {

@@ -52,7 +52,7 @@ void TrophyChaIntroUI::GoOnGuide() {
     ForceGuideCtrl::CloseForceGuideUI();
     TrophyLevelCtrl::I().SetHaveComGuide();
     PlayerProgress::I().SaveSoon();  // who leaves now isn't led here again
-    TrophyChall_insertUICtrl& ctrl = TrophyChall_insertUICtrl::Instance();
+    TrophyChall_insertUICtrl& ctrl = Trophies();
     if (auto* open = ctrl.trophyChall_InsertUI()) return open->StartGuide();
     ctrl.isOpenBtnGuide = true;
     if (!Switches().isOpenTrophyChall) return Home::I().popups.Hold(OpenWindow("TrophyChallUI"));

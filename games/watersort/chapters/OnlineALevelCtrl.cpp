@@ -73,7 +73,7 @@ void OnlineALevelCtrl::SaveDataInfos() {
 void OnlineALevelCtrl::OnInit() {
     levelManager.Find();
     levelModelType = LevelModelType::OnlineTimeLevel;
-    LevelModelName = ConfigMgr::Instance().settingConfig.OnlineTimeModelName;
+    LevelModelName = Settings().OnlineTimeModelName;
     if (IsOpenModel()) ReadLevels(LevelConfigType::OnlineLevelConfig);
 }
 
@@ -293,7 +293,7 @@ void OnlineALevelCtrl::ReadCurActivityState() {
 
 void OnlineALevelCtrl::OnNewLevel() {
     if (IsOpenModel() && levelIndexsInfo && !IsAlreadyUnlock() &&
-        LevelControl::I().CurLevelIndex() > ConfigMgr::Instance().settingConfig.OnlineLevelUnlockLv)
+        LevelControl::I().CurLevelIndex() > Settings().OnlineLevelUnlockLv)
         UnlockDairlyModel();
 }
 

@@ -123,7 +123,7 @@ void PlaxpuzzleLevelControl::RegisterClasses(ClassRegistry& registry) {
 void PlaxpuzzleLevelControl::OnInit() {
     levelManager = GameFramework::DataManagerPool::GetModel<PlaxpuzzleLevelManager>();
     levelModelType = LevelModelType::PlaxpuzzleLevel;
-    LevelModelName = ConfigMgr::Instance().settingConfig.BarbecuePuzzleLevelModelName;
+    LevelModelName = Settings().BarbecuePuzzleLevelModelName;
     isInModelState = false;
     ReadLevels(LevelConfigType::PlaxpuzzleLevelChallConfig);
     LevelPuzzleUICtrl::Instance().InitCurNeedShowChapterDatas();

@@ -58,7 +58,7 @@ void UtilityHelper::AdaptiveMidRect(SceneObject* topBar, SceneObject* board, Sce
     const GameServices& levels = GameServices::I();
     float top = topBar->Size().y, bottom = bottomBar->Size().y;
     if (hasSticks) {
-        top = 200 + static_cast<float>(ConfigMgr::Instance().settingConfig.topDis_MainfunUI);
+        top = 200 + static_cast<float>(Settings().topDis_MainfunUI);
         bottom = 350;
     }
     if (withBanner) {

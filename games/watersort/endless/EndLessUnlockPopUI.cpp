@@ -8,7 +8,7 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 void EndLessUnlockPopUI::OpenLater() {
-    EndlessLevelFactory::Instance().SetIsAlreadyUnlock(true);
+    Endless().SetIsAlreadyUnlock(true);
     Home::I().RefreshEntries();
     AudioCtrl::PlayAudio(SoundId::Unlock);
     stars.PlayEffect(gameObject.Get(), SortingLayers::Find("UITip"), 15);

@@ -33,8 +33,8 @@ void EndlessCounter::Refresh() {
     const bool on = LevelMode::Current().RefillsTubes();
     Show(objShowComCupNum.Get(), on);
     if (!on) return;
-    const auto& endless = EndlessLevelFactory::Instance();
-    const bool timed = endless.curEndlessType() == 1;
+    const auto& endless = Endless();
+    const bool timed = endless.curEndlessType() == CurEndlessType::TimeLimit;
     SetNumbers(timed ? endless.curComCupNum() : endless.CulComCupNum(), endless.MaxComCupNum());
 }
 
@@ -102,8 +102,10 @@ void EndlessCounter::PlayBreakRecord() {
 }
 
 void EndlessCounter::CheckCrown() {
-    const auto& endless = EndlessLevelFactory::Instance();
-    if (!breakRecordImg || endless.curEndlessType() != 2 || endless.CulComCupNum() <= endless.MaxComCupNum()) return;
+    const auto& endless = Endless();
+    if (!breakRecordImg || endless.curEndlessType() != CurEndlessType::NoLimit ||
+        endless.CulComCupNum() <= endless.MaxComCupNum())
+        return;
     breakRecordImg.Object()->SetAnchoredPosition(crownShown);
     breakRecordImg->SetAlpha(1);
     LightCrown(breakRecordImg.Object());

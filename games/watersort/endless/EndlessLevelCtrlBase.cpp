@@ -26,7 +26,7 @@ Routine EndRun() {
     co_await Until([] { return Clock::I().timeScale == 1; });  // an ad or a pause may lie over the level
     AdControl::I().ShowInsertAD(false, false);
     co_await RealSeconds(0.5);
-    if (EndlessMode* mode = EndlessLevelFactory::Instance().Open()) mode->ShowModelEnd();
+    if (EndlessMode* mode = Endless().Open()) mode->ShowModelEnd();
 }
 
 }  // namespace

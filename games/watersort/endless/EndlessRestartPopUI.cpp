@@ -12,7 +12,7 @@ namespace DrombPuzzle::UI::MainMenu {
 void EndlessRestartPopUI::Awake() { AdControl::I().ReportLevelPause(); }
 
 void EndlessRestartPopUI::Refresh() {
-    const int left = EndlessLevelFactory::Instance().CurRestartTimes();
+    const int left = Endless().CurRestartTimes();
     SetText(texTimeTip, Format(LangConfigHelper::EndlessRestartUI_DescT(), left));
     if (!btnRestart) return;
     UIExtension::SetGray(btnRestart.Object(), left < 1);
@@ -35,7 +35,7 @@ void EndlessRestartPopUI::Restart() {
     AudioCtrl::PlayAudio(SoundId::Click);
     // An ad may come first: who ends the app there, or asks once more, hasn't used it.
     const auto count = [] {
-        EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+        EndlessLevelFactory& endless = Endless();
         endless.SetCurRestartTimes(endless.CurRestartTimes() - 1);
     };
     MainFunUICtrl::Instance().RestartLevel(count, true);

@@ -16,17 +16,16 @@ void GameSettle_EndLessUI::Awake() {
 }
 
 void GameSettle_EndLessUI::Refresh() {
-    if (const EndlessMode* mode = EndlessLevelFactory::Instance().Open())
-        piggyBank.Add(mode->run.data.curCulSavePortCoin);
+    if (const EndlessMode* mode = Endless().Open()) piggyBank.Add(mode->run.data.curCulSavePortCoin);
     EndlessPayUI::Refresh();
 }
 
 std::string GameSettle_EndLessUI::Tip() const {
-    return Format(LangConfigHelper::EndlessGS_Tip(), EndlessLevelFactory::Instance().curComCupNum());
+    return Format(LangConfigHelper::EndlessGS_Tip(), Endless().curComCupNum());
 }
 
 void GameSettle_EndLessUI::Leave() {
-    EndlessLevelFactory::Instance().ExitModel(true, false);
+    Endless().ExitModel(true, false);
     CloseSelf();
 }
 

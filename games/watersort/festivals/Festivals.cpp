@@ -21,15 +21,14 @@ void ValentineLevelControl::RegisterClasses(ClassRegistry& registry) {
 }
 
 void NewYearLevelControl::OnInit() {
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
     Start(LevelModelType::NewYearLevel, DataManagerPool::GetModel<NewYearLevelManager>().Get(),
           {.activityLevelType = ActivityLevelType::NewYearActivity,
-           .noticeDate = settings.NewYearNoticeShowT,
-           .startDate = settings.NewYearStartT,
-           .endDate = settings.NewYearEndT,
-           .loadRewardList = settings.NewYearLoadRewards,
-           .skinIds = settings.NewYearSkinRewards,
-           .levelReportIndexs = settings.NewYearlLevelIndexs,
+           .noticeDate = Settings().NewYearNoticeShowT,
+           .startDate = Settings().NewYearStartT,
+           .endDate = Settings().NewYearEndT,
+           .loadRewardList = Settings().NewYearLoadRewards,
+           .skinIds = Settings().NewYearSkinRewards,
+           .levelReportIndexs = Settings().NewYearlLevelIndexs,
            .cupLevelName = "NewYearActi_ChallN01",
            .bgLevelName = "NewYearActi_ChallN02",
            .firstRow = 1,
@@ -38,16 +37,15 @@ void NewYearLevelControl::OnInit() {
 }
 
 void ValentineLevelControl::OnInit() {
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
     Start(LevelModelType::ValentineLevel, DataManagerPool::GetModel<ValentineDayLevelManager>().Get(),
           {.activityLevelType = ActivityLevelType::ValentineActivity,
-           .showLevel = settings.ValentineShowLevel,
-           .noticeDate = settings.ValentineNoticeShowT,
-           .startDate = settings.ValentineStartT,
-           .endDate = settings.ValentineEndT,
-           .loadRewardList = settings.ValentineLoadRewards,
-           .skinIds = settings.ValentineSkinRewards,
-           .levelReportIndexs = settings.ValentineLevelIndexs,
+           .showLevel = Settings().ValentineShowLevel,
+           .noticeDate = Settings().ValentineNoticeShowT,
+           .startDate = Settings().ValentineStartT,
+           .endDate = Settings().ValentineEndT,
+           .loadRewardList = Settings().ValentineLoadRewards,
+           .skinIds = Settings().ValentineSkinRewards,
+           .levelReportIndexs = Settings().ValentineLevelIndexs,
            .cupLevelName = "ValentineActi_ChallN01",
            .bgLevelName = "ValentineActi_ChallN02",
            .firstRow = 3,

@@ -32,8 +32,7 @@ void EvDayRewardMgr::UpdateLimTimeSpan() { data.Take(GameClock::GetCurTimeSpan()
 // --- what the cards hold ---
 
 void EvDayRewardSystem::InitConfig() {
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
-    rewardIDs = ProcessControl::I().IsRPAndroidPlatform() ? settings.evDayRewardIDs : settings.NevDayRewardIDs;
+    rewardIDs = ProcessControl::I().IsRPAndroidPlatform() ? Settings().evDayRewardIDs : Settings().NevDayRewardIDs;
     BuildInfoContent();
 }
 

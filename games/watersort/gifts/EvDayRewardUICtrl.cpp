@@ -16,10 +16,9 @@ EvDayRewardCtrl& DailyGifts() { return EvDayRewardCtrl::I(); }
 }  // namespace
 
 EvDayRewardUICtrl::EvDayRewardUICtrl() {
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
-    autoCloseTime.SetTimeV(settings.autoGetSec);
-    changeCardUpT = static_cast<float>(settings.EvCardChangeUp) / 1000;
-    changeCardDownT = static_cast<float>(settings.EvCardChangeDown) / 1000;
+    autoCloseTime.SetTimeV(Settings().autoGetSec);
+    changeCardUpT = static_cast<float>(Settings().EvCardChangeUp) / 1000;
+    changeCardDownT = static_cast<float>(Settings().EvCardChangeDown) / 1000;
 }
 
 EvDayRewardUI* EvDayRewardUICtrl::evDayRewardUI() const { return GameFramework::UIModule::I().GetUI<EvDayRewardUI>(); }

@@ -67,7 +67,7 @@ WheelComRewardData WheelEvDayRewardSystem::RewardOf(int awardId) {
 std::vector<WheelComRewardData> WheelEvDayRewardSystem::RefreshRewardDatas(const Args&) {
     std::vector<WheelComRewardData> rewards;
     int level = 0;
-    for (int count : ConfigMgr::Instance().settingConfig.wheelRewardNum) DrawLevel(++level, count, rewards);
+    for (int count : Settings().wheelRewardNum) DrawLevel(++level, count, rewards);
     return rewards;
 }
 
@@ -99,10 +99,9 @@ void WheelEvDayRewardSystem::DrawLevel(int level, int count, std::vector<WheelCo
 void WheelEvDayRewardControl::OnInit() {
     dataManager.Find();
     rewardSystem = New<WheelEvDayRewardSystem>();
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
-    freeCount = settings.wheelFreeCount;
-    videoCount = settings.wheelVideoCount;
-    showSeconds = settings.wheelShowT * 60;
+    freeCount = Settings().wheelFreeCount;
+    videoCount = Settings().wheelVideoCount;
+    showSeconds = Settings().wheelShowT * 60;
     curRewardDatas.clear();
     entryTime.onEnd = [] { Home::I().RefreshEntries(); };
     entryTime.Resume();

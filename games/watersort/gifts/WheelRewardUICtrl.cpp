@@ -25,9 +25,8 @@ Pace ReadPace() {
     if (const Ref<WheelConfigTool> tool = WheelConfigTool::I; tool && tool->isUseConfig)
         return {tool->wheelAddSpeValue, static_cast<float>(tool->wheelTempSped),
                 static_cast<float>(tool->wheelTempSpedT)};
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
-    Pace pace{{}, static_cast<float>(settings.wheelTempSped), static_cast<float>(settings.wheelTempSpedT) / 1000};
-    for (const std::string& text : settings.wheelAddSpeValue) {  // "400_120": milliseconds and degrees
+    Pace pace{{}, static_cast<float>(Settings().wheelTempSped), static_cast<float>(Settings().wheelTempSpedT) / 1000};
+    for (const std::string& text : Settings().wheelAddSpeValue) {  // "400_120": milliseconds and degrees
         const std::vector<std::string> parts = Split(text, '_');
         const int milliseconds = ParseInt(parts.front()).value_or(0), degrees = ParseInt(parts.back()).value_or(0);
         if (parts.size() == 2 && milliseconds > 0)

@@ -28,7 +28,7 @@ void LevelManager::Repair() {
     constexpr int highest = 1'000'000'000;  // levels ahead are counted from here
     data.curleveIndex = std::clamp(data.curleveIndex, 1, highest);
     data.curMaxLevelIndex = std::clamp(data.curMaxLevelIndex, data.curleveIndex, highest);
-    if (data.coinNum == 0) data.coinNum = ConfigMgr::Instance().settingConfig.initCoinNum;
+    if (data.coinNum == 0) data.coinNum = Settings().initCoinNum;
     using Mode = LevelModelConst::LevelModelType;
     if (const int won = std::exchange(data.wonLevel, 0); won > 0 && data.wonLevels.empty()) {
         const bool isNamed = data.wonMode != Mode::None && EnumHas<Mode>(static_cast<int>(data.wonMode));

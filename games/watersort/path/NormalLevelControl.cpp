@@ -49,7 +49,7 @@ std::string NormalLevelControl::Title() const {
 }
 
 SoundId NormalLevelControl::Music() const {
-    RaceLevelCtrl& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
+    RaceLevelCtrl& race = *Events().raceLevelCtrl;
     return race.IsInActivity() && race.CheckActivityLevel() ? SoundId::RaceMusic : SoundId::Music;
 }
 
@@ -62,8 +62,7 @@ std::vector<std::string> NormalLevelControl::LevelStrings() {
 }
 
 const LevelConfig* NormalLevelControl::GetRealLvConfig(int levelIndex) const {
-    const int row =
-        CycleRow(levelIndex, static_cast<int>(dicLevel().Count()), ConfigMgr::Instance().settingConfig.cirStartLevel);
+    const int row = CycleRow(levelIndex, static_cast<int>(dicLevel().Count()), Settings().cirStartLevel);
     CLog::Log(Format("当前真实关卡：{0}", row));
     return GetCurLevelConfig(row);
 }
@@ -80,8 +79,8 @@ const LevelConfig* NormalLevelControl::GetCurLevelConfig(int id) const {
 }
 
 void NormalLevelControl::OnLevelDataMixed() {
-    curCirMixParam = CycleNumber(LevelControl::I().CurLevelIndex(), static_cast<int>(dicLevel().Count()),
-                                 ConfigMgr::Instance().settingConfig.cirStartLevel);
+    curCirMixParam =
+        CycleNumber(LevelControl::I().CurLevelIndex(), static_cast<int>(dicLevel().Count()), Settings().cirStartLevel);
 }
 
 // --- entering and leaving ---
@@ -95,7 +94,7 @@ void NormalLevelControl::OnModelLevelStart() {
     constexpr int stickLevel = 7;
     const LevelConfig* row = LevelControl::I().curLevelConfig;
     if (Switches().isAddStickModelInL && row->Difficult == stickLevel) LevelControl::I().hasSticks = true;
-    ActivityLevelFactory::Instance().StartActivityLevel();
+    Events().StartActivityLevel();
 }
 
 void NormalLevelControl::LeaveResult(bool backHome, bool isLevelUp, bool toRankPage) {

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/machines/ComFsmManager.h"
-#include "framework/data/DataManagerPool.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/board/BoardTool.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/MainFunPropManagers.h"
@@ -103,15 +103,14 @@ class SavedProp : public MainFunPropControl {
 protected:
     using MainFunPropControl::MainFunPropControl;
     auto& Record() {
-        if (!manager) manager = GameFramework::DataManagerPool::GetModel<Manager>();
-        return manager ? manager->data : spare;
+        if (!record) record.Find();
+        return *record;
     }
     const auto& Record() const { return const_cast<SavedProp*>(this)->Record(); }
     MainFunPropData& Data() override { return Record(); }
 
 private:
-    Ref<Manager> manager;
-    decltype(Manager::data) spare;
+    GameFramework::SavedRecord<Manager> record;
 };
 
 }  // namespace DrombPuzzle

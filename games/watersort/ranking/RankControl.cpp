@@ -49,8 +49,7 @@ void RankControl::OnInit() {
     if (rankManager->getDayLimitTimeSpam_Max == 0) UpdateLimTimeSpan();
     if (PlayerName().empty()) {
         int least = 1;
-        for (int digit = 1; digit < std::clamp(ConfigMgr::Instance().settingConfig.playerNameRandNum, 1, 9); ++digit)
-            least *= 10;
+        for (int digit = 1; digit < std::clamp(Settings().playerNameRandNum, 1, 9); ++digit) least *= 10;
         SetPlayerName(LangText("RankUI_PlayerN") + ToText(RandomHelper::Random(least, least * 10 - 1)));
     }
     if (Switches().isOpenPlayerInfo) CheckUpdateStaticRankAIName();
@@ -132,7 +131,7 @@ void RankControl::DropRankForDays(int days) {
 
 void RankControl::CheckUpdateStaticRankAIName() {
     const int64_t now = GameClock::GetCurTimeSpan(), last = rankManager->refreshRankDataTime;
-    const int64_t gap = int64_t{ConfigMgr::Instance().settingConfig.refreshRankGap} * 60;
+    const int64_t gap = int64_t{Settings().refreshRankGap} * 60;
     if (last != 0 && std::abs(now - last) / 1000 < gap) return;
     rankManager->refreshRankDataTime = now;
     RankList_insrtUICtrl::Instance().UpdateStaticRankAIName();

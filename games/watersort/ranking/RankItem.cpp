@@ -2,7 +2,6 @@
 
 #include "engine/tween/Tween.h"
 #include "framework/tools/BigNumExtension.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/ranking/Portraits.h"
 #include "games/watersort/ranking/RankControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
@@ -37,7 +36,7 @@ void RankItem::Dispose() {
 
 void RankItem::Recycle() {
     ForgetSkins();
-    if (gameObject) GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    PooledItem::Recycle();
 }
 
 void RankItem::SetData(const RankItemData& data) {

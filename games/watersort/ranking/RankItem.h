@@ -1,17 +1,17 @@
 #pragma once
 #include "framework/tools/BigInteger.h"
-#include "framework/ui/UI.h"
 #include "games/watersort/ranking/RankItemData.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
 /// A row of a ranking as it is seen. Its object comes from the game's pool and goes back there.
-class RankItem : public BaseItem {
+class RankItem : public PooledItem {
 public:
     void Awake() override;
     void Dispose() override;
     void SetData(const RankItemData& data);
-    void Recycle();
+    void Recycle() override;
 
     void RefreshName(const std::string& name);
     void RefreshHead(const std::string& head, const std::string& frame);

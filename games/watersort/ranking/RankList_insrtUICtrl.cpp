@@ -2,8 +2,6 @@
 
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/watersort/data/ConfigMgr.h"
-#include "games/watersort/data/ExtesionMethod.h"
-#include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
@@ -46,7 +44,6 @@ std::vector<std::string> RankList_insrtUICtrl::TakenNames() const {
 
 void RankList_insrtUICtrl::InitRankList(VerticalLayout_M* layout) {
     CloseUIBefore();
-    rankLayout = layout;
     const RankControl& ranks = RankControl::I();
     rows = DymicRankInfo(Tables().newRankSettingConfig.HM_RankGapRag)
                .InitRandomRankInfo(upNum + 1 + downNum,
@@ -64,27 +61,17 @@ void RankList_insrtUICtrl::InitRankList(VerticalLayout_M* layout) {
         }
     }
     isInLoadItem = true;
-    loading.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/RankItem", static_cast<int>(rows.size()),
-        [this](SceneObject* view, int place) { OnRankItemLoaded(view, static_cast<size_t>(place)); },
-        [this] { isInLoadItem = false; });
-}
-
-void RankList_insrtUICtrl::OnRankItemLoaded(SceneObject* view, size_t place) {
-    if (!rankLayout) return GameServices::I().normalPool.UnSpawn(view);
-    ExtesionMethod::NodeInitSetV(view, rankLayout->Owner());
-    RankItem* item = GameFramework::BindItem<RankItem>(view);
-    item->SetData(rows[place]);
-    rankItems.emplace_back(item);
-    rankLayout->RefreshOneChildLayout(view);
+    const auto show = [this, layout](RankItem& item, int place) {
+        item.SetData(rows[static_cast<size_t>(place)]);
+        layout->RefreshOneChildLayout(item.gameObject.Get());
+    };
+    rankItems.Fill("ui/MainMenu/items/RankItem", layout->Owner(), static_cast<int>(rows.size()), show,
+                   [this] { isInLoadItem = false; });
 }
 
 void RankList_insrtUICtrl::CloseUIBefore() {
-    loading.Stop();
     isInLoadItem = false;
-    rankLayout = nullptr;
-    for (const Ref<RankItem>& item : std::exchange(rankItems, {}))
-        if (item) item->Recycle();
+    rankItems.Recycle();
 }
 
 // --- names ---

@@ -1,7 +1,7 @@
 #pragma once
-#include "framework/core/pools/PooledRows.h"
 #include "framework/core/SingleClass.h"
 #include "games/watersort/ranking/RankItemData.h"
+#include "games/watersort/toolkit/PooledItems.h"
 
 class VerticalLayout_M;
 
@@ -30,13 +30,10 @@ protected:
     void OnDestroyed() override { CloseUIBefore(); }
 
 private:
-    void OnRankItemLoaded(SceneObject* view, size_t place);
     std::vector<std::string> TakenNames() const;
 
-    Ref<VerticalLayout_M> rankLayout;
     std::vector<RankItemData> rows;  // from the top
-    std::vector<Ref<UI::MainMenu::RankItem>> rankItems;
-    GameFramework::ObjectPool::PooledRows loading;
+    UI::MainMenu::PooledItems<UI::MainMenu::RankItem> rankItems;
     bool isInLoadItem = false;
 };
 

@@ -33,7 +33,7 @@ bool ComRewardData::IsSkinLeft() const {
 
 void ComRewardData::PayOut() {
     RewardType = static_cast<int>(ItemType::Coin);
-    RewardNum = ConfigMgr::Instance().settingConfig.taskSkinUnlockCoin;
+    RewardNum = Settings().taskSkinUnlockCoin;
 }
 
 void ComRewardData::GetReward(const Args& args) {

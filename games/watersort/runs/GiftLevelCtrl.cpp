@@ -33,7 +33,7 @@ void GiftLevelCtrl::CheckStartActivityLevel() {
 }
 
 void GiftLevelCtrl::ScheduleNextActivity() {
-    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const ActivityLevelFactory& events = Events();
     ActivityLevelDataBase& data = Data();
     CLog::Log(Format("更新礼包关卡前{0}:{1}", data.startLevelIndex, data.endLevelIndex));
     AddReservedEvent(*events.treasureLevelCtrl, -1, 0);

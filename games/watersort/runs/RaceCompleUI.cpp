@@ -12,12 +12,12 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-Competition& Event() { return ActivityLevelFactory::Instance().OpenCompetition(); }
+Competition& Event() { return Events().OpenCompetition(); }
 }  // namespace
 
 void RaceCompleUI::Awake() {
     EventPopUI::Awake();
-    const bool isRace = ActivityLevelFactory::Instance().raceLevelCtrl->isOpenAcitivityFunc;
+    const bool isRace = Events().raceLevelCtrl->isOpenAcitivityFunc;
     objChampionshipGet->SetActive(!isRace);
     texGetNum->SetText(ExtesionMethod::GetMulSignCoinStr(Event().Player().racePro));
     texTitle->SetText(isRace ? LangConfigHelper::Race_Title() : LangConfigHelper::Championship_T());

@@ -64,7 +64,7 @@ void RaceLevelCtrl::CheckStartActivityLevel() {
 }
 
 void RaceLevelCtrl::ScheduleNextActivity() {
-    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const ActivityLevelFactory& events = Events();
     const int gift = events.giftLevelCtrl->Data().startLevelIndex;
     RaceLevelData& data = Data();
     AddReservedEvent(*events.treasureLevelCtrl, 0, 1);

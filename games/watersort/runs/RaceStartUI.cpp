@@ -100,7 +100,7 @@ void RaceStartUI::Refresh() {
 void RaceStartUI::ShowPlayer(PlayerRaceBigItem& item, const RaceJointData& info) {
     constexpr float Gap = 14;
     constexpr int slots[] = {-2, -1, 1, 2};
-    const std::vector<int>& others = ConfigMgr::Instance().settingConfig.AIRandomNums;
+    const std::vector<int>& others = Settings().AIRandomNums;
     SceneObject& row = *item.gameObject;
     row.SetAnchoredPosition({});
     if (info.isPlayer) return item.SetData(info, 0);

@@ -39,7 +39,7 @@ PlayerRaceItem* RaceTrack::FaceOf(const RaceJointData& one) const {
 
 void RaceTrack::Refresh() {
     constexpr float Behind = 44;  // those who are level look out from behind each other
-    RaceLevelCtrl& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
+    RaceLevelCtrl& race = *Events().raceLevelCtrl;
     const std::vector<RaceJointData>& all = race.raceJointDatas;
     std::string now;
     for (const RaceJointData& one : all) now += one.DataToStr() + one.Frame(plainFrame) + "|";

@@ -84,7 +84,7 @@ void TreasureLevelCtrl::Finish() {
 // --- where it is ---
 
 void TreasureLevelCtrl::ResetLevel() {
-    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const ActivityLevelFactory& events = Events();
     TreasureLevelData& data = Data();
     AddReservedLevel(events.giftLevelCtrl->Data().startLevelIndex);
     AddReservedEvent(*events.raceLevelCtrl, -1, 0);
@@ -93,7 +93,7 @@ void TreasureLevelCtrl::ResetLevel() {
 }
 
 void TreasureLevelCtrl::ScheduleNextActivity() {
-    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const ActivityLevelFactory& events = Events();
     TreasureLevelData& data = Data();
     const int gift = events.giftLevelCtrl->Data().startLevelIndex;
     CLog::Log(Format("更新宝箱关卡前：{0}:{1}：{2}", data.startLevelIndex, data.endLevelIndex, gift));

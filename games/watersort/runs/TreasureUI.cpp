@@ -16,8 +16,8 @@ namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
 
-TreasureLevelCtrl& Treasure() { return *ActivityLevelFactory::Instance().treasureLevelCtrl; }
-NTreasureLevelCtrl& Hunt() { return *ActivityLevelFactory::Instance().nTreasureLevelCtrl; }
+TreasureLevelCtrl& Treasure() { return *Events().treasureLevelCtrl; }
+NTreasureLevelCtrl& Hunt() { return *Events().nTreasureLevelCtrl; }
 
 /// The next popup waits until the chest is open.
 void OpenChest() {
@@ -64,7 +64,7 @@ void TreasureTipUI::RegisterClickEvents() {
 
 void NTreasureBoxFindUI::Awake() {
     EventPopUI::Awake();
-    Hunt().culOpenLevelCon = ConfigMgr::Instance().settingConfig.NTreasureShowCon;
+    Hunt().culOpenLevelCon = Settings().NTreasureShowCon;
     texTime->SetText(ExtesionMethod::GetMinSecStr_H(Hunt().Data().curInitTimeCount, true));
     AudioCtrl::PlayAudio(SoundId::Notice);
 }

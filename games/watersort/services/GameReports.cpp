@@ -36,7 +36,7 @@ std::shared_ptr<Record> OfLevel(const char* what = nullptr) {
 
 /// Its name in reports; empty for those that have none.
 std::string ActivityTypeToStr(ActivityLevelType type) {
-    const SettingConfig& names = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& names = Settings();
     switch (type) {
         case ActivityLevelType::RaceLevel: return names.RaceLvActivityName;
         case ActivityLevelType::TreasureBoxLevel:
@@ -64,7 +64,7 @@ std::shared_ptr<Record> OfActivity(ActivityLevelType type) {
 
 /// Its id in reports; null for props, which have theirs in a table.
 const int* IdOf(int itemType) {
-    const SettingConfig& ids = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& ids = Settings();
     switch (static_cast<ItemType>(itemType)) {
         case ItemType::Coin: return &ids.CoinItem;
         case ItemType::RemoveAD: return &ids.RemoveAD;

@@ -5,7 +5,6 @@
 #include "games/watersort/data/GameServices.h"
 #include "games/watersort/data/Messages.h"
 #include "games/watersort/modes/LevelControl.h"
-#include "games/watersort/services/AdControl.h"
 #include "games/watersort/services/VideoReward.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "shell/widgets/LetRest.h"
@@ -21,8 +20,8 @@ constexpr Kind::SkinType kinds[] = {Kind::headSkin, Kind::headFramSkin};
 }  // namespace
 
 void HeadSkinUI::Awake() {
+    EventPopUI::Awake();
     for (const auto kind : kinds) Skins(kind).AddRefreshSkinAction(Bind<&HeadSkinUI::RefreshItems>(this));
-    AdControl::I().ShowBanner();
 }
 
 void HeadSkinUI::Refresh() {
@@ -35,7 +34,7 @@ void HeadSkinUI::Refresh() {
 }
 
 void HeadSkinUI::RegisterClickEvents() {
-    AddClick(btnExit, Clicks([this] { CloseSelf(); }));
+    Leave(btnExit);
     const std::pair<Button*, Kind::SkinType> tabs[] = {{btnHeadSkinLable.Get(), Kind::headSkin},
                                                        {btnHeadFrameSkinLable.Get(), Kind::headFramSkin}};
     for (const auto& [tab, type] : tabs)
@@ -65,13 +64,12 @@ void HeadSkinUI::RegisterClickEvents() {
 }
 
 void HeadSkinUI::CloseBefore() {
-    UtilityPopUIBase::CloseBefore();
+    EventPopUI::CloseBefore();
     coinFly.KillAnimaSqe();
     heads.Stop(), frames.Stop();
     for (const auto kind : kinds) Skins(kind).RemoveRefreshSkinAction(Bind<&HeadSkinUI::RefreshItems>(this));
     for (const Ref<NewSkinItem>& item : std::exchange(items, {}))
         if (item) item->Recycle();
-    AdControl::I().HideBanner();
 }
 
 // --- pages ---

@@ -1,9 +1,9 @@
 #pragma once
 #include "framework/components/UIVideoBtn.h"
 #include "framework/core/pools/PooledRows.h"
+#include "games/watersort/services/EventPopUI.h"
 #include "games/watersort/skins/HeadSkinUIControl.h"
 #include "games/watersort/skins/NewSkinItem.h"
-#include "games/watersort/toolkit/UtilityPopUIBase.h"
 #include "shell/widgets/AutoLayout_M.h"
 #include "shell/widgets/FlyCoinAnima.h"
 #include "shell/widgets/MidLayoutMono.h"
@@ -12,9 +12,8 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 /// Portraits and frames to choose from, eight to a page.
-class HeadSkinUI : public UtilityPopUIBase {
+class HeadSkinUI : public EventPopUI {
 public:
-    HeadSkinUI() : UtilityPopUIBase(EUINode::UITip) {}
     void Awake() override;
     void Refresh() override;
     void CloseBefore() override;

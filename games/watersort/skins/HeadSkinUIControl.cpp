@@ -29,7 +29,7 @@ bool HeadSkinUIControl::RandomUnlockOneSkinInHeadPage() {
 }
 
 void HeadSkinUIControl::StartVideoCooldown() {
-    cooldown.Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
+    cooldown.Start(Settings().skinUIVideoBtnCD);
     cooldown.onSecond();
 }
 

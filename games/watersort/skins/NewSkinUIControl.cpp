@@ -42,7 +42,7 @@ void NewSkinUIControl::OnInit() {
     headSkinControl.InitSkinState(DataManagerPool::GetModel<HeadSkinManager>());
     headFrameSkinControl.InitSkinState(DataManagerPool::GetModel<HeadFrameSkinManager>());
     comEffectSkinControl.InitSkinState(DataManagerPool::GetModel<ComEffectSkinManager>());
-    adCanAddCoinNum = ConfigMgr::Instance().settingConfig.skinUIAddCoinNumByAD;
+    adCanAddCoinNum = Settings().skinUIAddCoinNumByAD;
     cooldown.onSecond = cooldown.onEnd = [] {
         if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>(); screen && screen->isInstance)
             screen->RefreshTimeCountShow();
@@ -146,7 +146,7 @@ void NewSkinUIControl::CheckSkinUnlockRedPoint(const Delegate<bool>& show) {
 }
 
 void NewSkinUIControl::StartVideoCooldown() {
-    cooldown.Start(ConfigMgr::Instance().settingConfig.skinUIVideoBtnCD);
+    cooldown.Start(Settings().skinUIVideoBtnCD);
     cooldown.onSecond();
 }
 

@@ -192,7 +192,7 @@ std::string BgSkinControl::GetTipGuideArrow() const {
     return NewSkinConst::GetTipGuideArrow(ProcessControl::I().isOpenIOS_CSK ? 2 : 1);
 }
 float BgSkinControl::GetCupInsideAph() const {
-    const std::vector<int>& alphas = ConfigMgr::Instance().settingConfig.cupInsideAlphs;
+    const std::vector<int>& alphas = Settings().cupInsideAlphs;
     const auto place = static_cast<size_t>(colorAdjustType());
     return place < alphas.size() ? static_cast<float>(alphas[place]) / 255 : 1;
 }

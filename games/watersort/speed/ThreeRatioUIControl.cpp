@@ -47,11 +47,11 @@ void ThreeRatioUIControl::OnInit() {
 }
 
 bool ThreeRatioUIControl::isUnlock() const { return Switches().isOpenThreeRatioCtrl && record->isUnlock; }
-int ThreeRatioUIControl::timeCountStartT() const { return ConfigMgr::Instance().settingConfig.ThreeRatioTime; }
+int ThreeRatioUIControl::timeCountStartT() const { return Settings().ThreeRatioTime; }
 
 void ThreeRatioUIControl::CheckUnlockThreeRatioModel() {
     if (!HasOffer() || isUnlock()) return;
-    record->isUnlock = ConfigMgr::Instance().settingConfig.ThreeRatioUnlockLevel < PlayerProgress::I().CurLevelIndex();
+    record->isUnlock = Settings().ThreeRatioUnlockLevel < PlayerProgress::I().CurLevelIndex();
 }
 
 void ThreeRatioUIControl::OpenThreeRatio(int ratio) {

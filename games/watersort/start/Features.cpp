@@ -61,7 +61,7 @@ const ModeRules modes[] = {
     {ModeOf<OnlineALevelCtrl>, nullptr, Lost::Revive, Lost::Fail, "GameSettleUI"},
     {ModeOf<NewYearLevelControl>, nullptr, Lost::Fail, Lost::Fail, "NewYearLvGameSucUI"},
     {ModeOf<ValentineLevelControl>, nullptr, Lost::Fail, Lost::Fail, "ValentineGameSucUI"},
-    {[]() -> LevelMode& { return EndlessLevelFactory::Instance().Current(); }},
+    {[]() -> LevelMode& { return Endless().Current(); }},
     {ModeOf<EveryChallLevelCrtl>, ModeOf<DairlyLevelControl>, Lost::Revive, Lost::Home, "GameSettle_DairlyModeUI"},
     {ModeOf<TrophyLevelCtrl>, ModeOf<TrophyLevelCtrl>, Lost::Revive, Lost::Fail, "GameSettleUI"},
     {ModeOf<EndgameLevelContrl>, nullptr, Lost::Nothing, Lost::Fail, "Endgame_GameSettleUI"},
@@ -118,9 +118,7 @@ Feature Of(bool (*isOpen)() = [] { return true; }) {
             Listener<T>, isOpen};
 }
 
-bool EndlessIs(int type) {
-    return Switches().isOpenEndlessModel && EndlessLevelFactory::Instance().curEndlessType() == type;
-}
+bool EndlessIs(int type) { return Switches().isOpenEndlessModel && Endless().curEndlessType() == type; }
 bool DailyRewardIs(EvdayRewardModel kind) { return ProcessControl::I().evdayRewardModel() == kind; }
 
 /// In the order in which they are set up and stepped.

@@ -150,7 +150,7 @@ void GMWindow::DrawChapters() {
 
 /// Opponents of a race, to be moved along it. Their rows follow whoever holds the place.
 void GMWindow::DrawRace() {
-    RaceLevelCtrl& race = *ActivityLevelFactory::Instance().raceLevelCtrl;
+    RaceLevelCtrl& race = *Events().raceLevelCtrl;
     const auto runs = [&race] { return race.IsInActivity(); };
     panel->Row(runs).Label(GMPanel::Always("竞赛ai进度："));
     std::vector<std::string> names;

@@ -103,7 +103,7 @@ void ItemUseGuideUICtrl::LoadGuideDataCups(SceneObject* place) {
 float ItemUseGuideUICtrl::Speed() const {
     if (type == GuideAnimType::ThreeRatioGuide) return 3;
     if (type != GuideAnimType::QucikPassGuide) return 1;
-    return static_cast<float>(std::max(1, ConfigMgr::Instance().settingConfig.QuickPassAddRatio));
+    return static_cast<float>(std::max(1, Settings().QuickPassAddRatio));
 }
 
 Routine ItemUseGuideUICtrl::Play() {

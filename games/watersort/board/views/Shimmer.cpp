@@ -14,7 +14,7 @@ bool Shimmer::IsOpen() { return Switches().isOpenShinmingLevel; }
 
 void Shimmer::Init(RawImage* picture) {
     if (!picture || !IsOpen()) return;
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& settings = Settings();
     auto* material = New<Material>("ZephArt/Flicker_M");
     picture->SetMaterial(material);
     picture->OwnMaterial();

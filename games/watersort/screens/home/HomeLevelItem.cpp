@@ -51,7 +51,7 @@ void HomeLevelItem::RefreshShow(LevelShowState state) {
 void HomeLevelItem::RefreshSelectState() { objSelectFlag->SetActive(itemCtrl && itemCtrl->IsSelect()); }
 
 void HomeLevelItem::RefreshSpecialFlag(int levelIndex) {
-    const ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    const ActivityLevelFactory& events = Events();
     const auto begins = [levelIndex](ActivityLevel& event) {
         return event.isOpenAcitivityFunc && !event.IsInActivity() && event.Data().startLevelIndex == levelIndex;
     };
@@ -87,8 +87,7 @@ bool HomeLevelItem::ShowPlaxpuzzleIcon(int levelIndex) {
 }
 
 void HomeLevelItem::RefreshBoxTimeShow() {
-    txt_LevelTime->SetText(
-        ExtesionMethod::GetMinSecStr(ActivityLevelFactory::Instance().treasureLevelCtrl->CurTimeCount()));
+    txt_LevelTime->SetText(ExtesionMethod::GetMinSecStr(Events().treasureLevelCtrl->CurTimeCount()));
 }
 
 void HomeLevelItem::ShowOnceFlg(bool show) {

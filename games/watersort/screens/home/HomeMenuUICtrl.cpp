@@ -21,7 +21,7 @@ using UI::MainMenu::HomeMenuUI;
 Home& Home::I() { return HomeMenuUICtrl::Instance(); }
 
 HomeMenuUICtrl::HomeMenuUICtrl() {
-    const SettingConfig& settings = ConfigMgr::Instance().settingConfig;
+    const SettingConfig& settings = Settings();
     const auto seconds = [](int milliseconds) { return static_cast<float>(milliseconds) / 1000; };
     if (ProcessControl::I().isOpenIOS_CSK) {
         constexpr float Gap = 196;
@@ -62,7 +62,7 @@ constexpr float AtOnce = 10000, Slowly = 500;  // of the path, in units a second
 
 void HomeMenuUICtrl::OnInit() {
     LevelControl& level = LevelControl::I();
-    ActivityLevelFactory::Instance().nTreasureLevelCtrl->isStopTimeCount = false;
+    Events().nTreasureLevelCtrl->isStopTimeCount = false;
     isShowLevelPro = isOpenSkinUI = isOpenLeftUI = isOpenTrophyInsertUI = tempClick = false;
     levelUpAnimCom = true;
     AdControl::I().HideBanner();
@@ -98,7 +98,7 @@ void HomeMenuUICtrl::StartGame() {
     LevelControl& level = LevelControl::I();
     level.SetCurMaxLevelIndex(level.ReachedLevel());
     if (!levelUpAnimCom && isPassLevelBack) curSelectLevelIndex = level.CurMaxLevelIndex();
-    ActivityLevelFactory& events = ActivityLevelFactory::Instance();
+    ActivityLevelFactory& events = Events();
     const ActivityLevelDataBase &gift = events.giftLevelCtrl->Data(), &race = events.raceLevelCtrl->Data();
     const int current = level.CurLevelIndex();
     if ((events.giftLevelCtrl->isOpenAcitivityFunc && gift.startLevelIndex == current) ||
@@ -178,8 +178,7 @@ void HomeMenuUICtrl::OnHomeLevelItemLoaded(SceneObject* object, int place) {
 void HomeMenuUICtrl::StartLevelPath() {
     homeLevelItemScroll->StartRun();
     UpdateSlideParam();
-    if (isPassLevelBack && PlayerProgress::I().WentOn() &&
-        ActivityLevelFactory::Instance().nTreasureLevelCtrl->IsInActivity())
+    if (isPassLevelBack && PlayerProgress::I().WentOn() && Events().nTreasureLevelCtrl->IsInActivity())
         if (HomeLevelItemCtrl* passed = GetHomeLevelItemCtrlByIndex(LevelControl::I().CurMaxLevelIndex()))
             passed->FlyKeyToTreasure();
 }
@@ -223,7 +222,7 @@ void HomeMenuUICtrl::ShowEventLevel(int levelIndex, std::function<void()> done) 
 }
 
 void HomeMenuUICtrl::ShowKeyLevel() {
-    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl->Data().endLevelIndex;
+    const int level = Events().treasureLevelCtrl->Data().endLevelIndex;
     ShowEventLevel(level, [this, level] {
         const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
         if (!item || !item->imgKeyRect) return;
@@ -233,7 +232,7 @@ void HomeMenuUICtrl::ShowKeyLevel() {
 }
 
 void HomeMenuUICtrl::ShowKeyLevelPro() {
-    const int level = ActivityLevelFactory::Instance().treasureLevelCtrl->Data().endLevelIndex;
+    const int level = Events().treasureLevelCtrl->Data().endLevelIndex;
     if (boxKeyRect) boxKeyRect->SetActive(true);
     ShowEventLevel(level, [this, level] {
         const HomeLevelItemCtrl* item = GetHomeLevelItemCtrlByIndex(level);
@@ -251,8 +250,7 @@ void HomeMenuUICtrl::ShowKeyLevelPro() {
 }
 
 void HomeMenuUICtrl::ShowRaceLevelPro() {
-    ShowEventLevel(ActivityLevelFactory::Instance().raceLevelCtrl->Data().endLevelIndex,
-                   [this] { StartBackTimeCount(); });
+    ShowEventLevel(Events().raceLevelCtrl->Data().endLevelIndex, [this] { StartBackTimeCount(); });
 }
 
 void HomeMenuUICtrl::StartBackTimeCount() { backTimer.AddTimeCount(Bind<&HomeMenuUICtrl::GoBack>(this)); }

@@ -200,7 +200,7 @@ void MainFunUI::HideBtnEnterLipModelShow() {
 // --- counters ---
 
 void MainFunUI::RefreshChampionCupNumShow() {
-    if (!ActivityLevelFactory::Instance().chanpionshipTCtrl->IsAlreadyUnlock()) return;
+    if (!Events().chanpionshipTCtrl->IsAlreadyUnlock()) return;
     SetText(texChampionshipGNum,
             Format("{0}/{1}", LevelControl::I().CurLevelcomCupNum(), LevelControl::I().curNeedComCups));
 }
@@ -231,7 +231,7 @@ void MainFunUI::RefreshComCupShow(float fill, bool insertLit, bool allLit) {
     UIExtension::SetAlpha(imgInsertCupNumLig.Get(), insertLit ? 1 : 0);
 }
 
-void MainFunUI::RefreshEndlessComCupShow() { endlessCounter.Roll(EndlessLevelFactory::Instance().curComCupNum()); }
+void MainFunUI::RefreshEndlessComCupShow() { endlessCounter.Roll(Endless().curComCupNum()); }
 
 void MainFunUI::RefreshEndlessTimeShow(const Args& args) {
     clock.Tick(args[0].As<int>(), args[1].As<bool>(), ClockLook());

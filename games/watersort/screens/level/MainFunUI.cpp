@@ -56,7 +56,7 @@ void MainFunUI::InitializeComponent() {
     ctrl.objReRankEff = imgReRankMask.Get();
     UtilityHelper::ChangeFont(gameObject.Get());
     AdControl::I().ShowBanner();
-    stickTipTimer.SetTimeV(ConfigMgr::Instance().settingConfig.afterHideStickTip);
+    stickTipTimer.SetTimeV(Settings().afterHideStickTip);
     if (objStateTip) {
         AtlasExtension::SetSpriteNew(objStateTip.Get(), "jyv_dscp_jdtd", atlas);
         objStateTip.Object()->SetHeight(108);
@@ -140,8 +140,7 @@ void MainFunUI::OnLevelCupsLoaded() {
     }
     RefreshChampionCupNumShow();
     const auto& level = LevelControl::I();
-    Show(objChampionCupNum, Switches().isOpenChampionship &&
-                                ActivityLevelFactory::Instance().chanpionshipTCtrl->IsInActivity() &&
+    Show(objChampionCupNum, Switches().isOpenChampionship && Events().chanpionshipTCtrl->IsInActivity() &&
                                 Mode().IsOnPath() && level.CurLevelIndex() == level.CurMaxLevelIndex());
 }
 
@@ -189,7 +188,7 @@ Routine MainFunUI::WaitOpenAnimThenStart() {
     auto& ctrl = MainFunUICtrl::Instance();
     ctrl.coinFlyPos = texCoin.Object()->Position();
     ctrl.diamondFlyPos = btnRestart.Object()->Position();
-    EndlessLevelFactory::Instance().AddLevelTimeCount();
+    Endless().AddLevelTimeCount();
     if (!isBound) ClickEventRegister();
     if (LevelControl::I().curIsTimeLimtLevel) LevelControl::I().StartTimeLevelCount(0);
     if (LevelControl::I().CheckQuickPassLvGuide()) StartQuickPassGuide();
@@ -257,7 +256,7 @@ void MainFunUI::btnRestart_Click() {
             ctrl.RestartLevel(done, false);
         return;
     }
-    auto& endless = EndlessLevelFactory::Instance();
+    auto& endless = Endless();
     if (!endless.isInModelState()) return ctrl.RestartLevel(done, true);
     const CupCtrl& board = CupCtrl::Instance();
     if (ctrl.isStartRestart || !board.curInComingCups.empty() || !board.itemControl.CheckWaterOperateIsOver()) return;

@@ -86,7 +86,7 @@ void SettingUI::ShowFor(UI_Name screen) {
     const bool inLevel = screen == UI_Name::MainFun_2UI;
     btnHome.Object()->SetActive(screen == UI_Name::HomeMenuUI);
     btnExitGame.Object()->SetActive(inLevel && !LipstickLevelControl::I().isInModelState);
-    const EndlessLevelFactory& endless = EndlessLevelFactory::Instance();
+    const EndlessLevelFactory& endless = Endless();
     btnReplay.Object()->SetActive(inLevel && endless.isInModelState() &&
                                   endless.curEndlessType() == CurEndlessType::NoLimit);
     if (!inLevel) return;
@@ -258,7 +258,7 @@ void SettingUI::ExitLevel() {
 void SettingUI::Replay() {
     ContinueG();
     if (auto* screen = UIModule::I().GetUI<MainFunUI>()) screen->FadeCrown();
-    EndlessLevelFactory::Instance().RestartModel();
+    Endless().RestartModel();
 }
 
 // --- for those who record films ---

@@ -14,7 +14,7 @@
 namespace DrombPuzzle::UI::MainMenu {
 
 namespace {
-int Price() { return ConfigMgr::Instance().settingConfig.replayAddPropCoinPrice; }
+int Price() { return Settings().replayAddPropCoinPrice; }
 void HoldProp(ItemType type, int count) {
     if (auto* prop = MainFunUICtrl::Instance().GetMainFunPropControl(type)) prop->AddItemNum(count, false);
 }

@@ -58,7 +58,7 @@ void GameSettleUI::Refresh() {
     UtilityHelper::KeepAboveBanner(obj.Get());
     if (Text* next = btnNext ? btnNext->Owner()->GetBelow<Text>(true) : nullptr) next->SetText(Mode().NextText());
     SetText(texChampionGetNum, ExtesionMethod::GetAddSignStr(LevelControl::I().curNeedComCups));
-    ActivityLevel& championship = *ActivityLevelFactory::Instance().chanpionshipTCtrl;
+    ActivityLevel& championship = *Events().chanpionshipTCtrl;
     const bool inChampionship = Mode().IsOnPath() && PlayerProgress::I().WentOn() && championship.IsInActivity();
     Show(objChampionshipGet, inChampionship);
     if (!inChampionship || !objChampionshipGet) return;
@@ -188,7 +188,7 @@ void GameSettleUI::ShowTaskBanner() {
     TaskBannerObj->SetHeight(0);
     TaskBannerObj->SetActive(true);
     taskBannerTween = SizeTo(TaskBannerObj.Get(), {TaskBannerObj->Size().x, taskBannerTargetHeight},
-                             static_cast<float>(ConfigMgr::Instance().settingConfig.taskBannerDownT) / 1000);
+                             static_cast<float>(Settings().taskBannerDownT) / 1000);
     taskBannerTween.SetEase(Ease::Linear).OnComplete([this] {
         Settle().taskAnimTime.AddTimeCount(Bind<&GameSettleUI::HideTaskBanner>(this));
     });

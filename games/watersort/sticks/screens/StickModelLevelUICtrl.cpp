@@ -126,7 +126,7 @@ void StickModelLevelUICtrl::SetCentre(float level) {
 }
 
 bool StickModelLevelUICtrl::SetItemPos(float move) {
-    const int shown = CurMaxLevelIndex() + ConfigMgr::Instance().settingConfig.TopShowLevelNum;
+    const int shown = CurMaxLevelIndex() + Settings().TopShowLevelNum;
     const float last = static_cast<float>(std::max(CurMaxLevelIndex(), shown - stepsASide));
     const float wanted = centre + move * stepsASide, reachable = std::clamp(wanted, 1.f, last);
     constexpr float Stretch = 0.01f;  // what is left of a drag beyond the end
