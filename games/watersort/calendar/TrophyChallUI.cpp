@@ -58,11 +58,7 @@ void TrophyChall_insertUI::RefreshChangeTab() {
     const DataInfo& month = Trophies().curShowDataInfo;
     texData->SetText(
         Format(LangConfigHelper::TrophyCad_T(), month.year, LangConfigHelper::GetMonthLang(month.month, false)));
-    TrophyChall_insertUICtrl::LoadTrophyImg(month.month, {this, [this](Texture* texture) {
-                                                              if (!texture || !imgTrophy) return;
-                                                              imgTrophy->SetTexture(texture);
-                                                              imgTrophy->SetAlpha(1);
-                                                          }});
+    TrophyChall_insertUICtrl::ShowCup(imgTrophy.Get(), month.month);
     const int won = TrophyLevelCtrl::I().WonDaysOf(month.year, month.month),
               all = DataInfo::DaysOf(month.year, month.month);
     texPro->SetText(Format("{0} / {1}", won, all));

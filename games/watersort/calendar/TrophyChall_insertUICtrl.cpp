@@ -80,4 +80,12 @@ void TrophyChall_insertUICtrl::LoadTrophyImg(int id, Delegate<Texture*> done) {
         id > firstGrey ? Format("Trophy/{0}_gray.png", id - firstGrey) : Format("Trophy/{0}.png", id), std::move(done));
 }
 
+void TrophyChall_insertUICtrl::ShowCup(RawImage* picture, int month) {
+    LoadTrophyImg(month, {picture, [picture](Texture* texture) {
+                              if (!texture) return;
+                              picture->SetTexture(texture);
+                              picture->SetAlpha(1);
+                          }});
+}
+
 }  // namespace DrombPuzzle

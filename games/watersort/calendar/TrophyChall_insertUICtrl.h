@@ -37,6 +37,7 @@ public:
     void StartGame();
     /// The cup of a month, 1 to 12; from 101 on in grey.
     static void LoadTrophyImg(int id, Delegate<Texture*> done);
+    static void ShowCup(RawImage* picture, int month);
     /// The open calendar, in either form.
     UI::MainMenu::TrophyChall_insertUI* trophyChall_InsertUI() const;
 

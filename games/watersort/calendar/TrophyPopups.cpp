@@ -14,21 +14,9 @@
 
 namespace DrombPuzzle::UI::MainMenu {
 
-namespace {
-
-void ShowCup(const Outlet<RawImage>& picture, int month) {
-    TrophyChall_insertUICtrl::LoadTrophyImg(month, {picture.Get(), [image = picture.Get()](Texture* texture) {
-                                                        if (!texture) return;
-                                                        image->SetTexture(texture);
-                                                        image->SetAlpha(1);
-                                                    }});
-}
-
-}  // namespace
-
 // --- the rules ---
 
-void TrophyChaIntroUI::Awake() { ShowCup(imgTrophy, DataInfo::Today().month); }
+void TrophyChaIntroUI::Awake() { TrophyChall_insertUICtrl::ShowCup(imgTrophy.Get(), DataInfo::Today().month); }
 
 void TrophyChaIntroUI::RegisterClickEvents() {
     AddClick(btnExit, &TrophyChaIntroUI::Leave);
@@ -68,7 +56,7 @@ void TrophyChaIntroUI::CloseBefore() {
 
 void TrophyIntroUI::Awake() {
     EventPopUI::Awake();
-    ShowCup(imgTrophy, GetArg<int>(1));
+    TrophyChall_insertUICtrl::ShowCup(imgTrophy.Get(), GetArg<int>(1));
     texGetTime->SetText(
         Format(LangConfigHelper::TrophyCad_T(), GetArg<int>(0), LangConfigHelper::GetMonthLang(GetArg<int>(1), false)));
     AudioCtrl::PlayAudio(SoundId::Reward);

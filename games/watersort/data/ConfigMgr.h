@@ -113,5 +113,7 @@ private:
 };
 
 inline const SettingConfig& Settings() { return ConfigMgr::Instance().settingConfig; }
+/// Tables have milliseconds.
+constexpr float InSeconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
 
 }  // namespace DrombPuzzle

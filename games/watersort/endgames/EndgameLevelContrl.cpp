@@ -44,7 +44,7 @@ void EndgameLevelContrl::OnInit() {
     levelManager.Find();
     levelModelType = LevelModelType::EndgameLevel;
     LevelModelName = Settings().EndgameModelName;
-    restartTipDelay = static_cast<float>(Settings().showRestartTipT) / 1000;
+    restartTipDelay = InSeconds(Settings().showRestartTipT);
     if (Switches().isOpenEndgameLevelModel) ReadLevels(LevelConfigType::EndgameLevelConfig);
 }
 

@@ -17,8 +17,8 @@ EvDayRewardCtrl& DailyGifts() { return EvDayRewardCtrl::I(); }
 
 EvDayRewardUICtrl::EvDayRewardUICtrl() {
     autoCloseTime.SetTimeV(Settings().autoGetSec);
-    changeCardUpT = static_cast<float>(Settings().EvCardChangeUp) / 1000;
-    changeCardDownT = static_cast<float>(Settings().EvCardChangeDown) / 1000;
+    changeCardUpT = InSeconds(Settings().EvCardChangeUp);
+    changeCardDownT = InSeconds(Settings().EvCardChangeDown);
 }
 
 EvDayRewardUI* EvDayRewardUICtrl::evDayRewardUI() const { return GameFramework::UIModule::I().GetUI<EvDayRewardUI>(); }

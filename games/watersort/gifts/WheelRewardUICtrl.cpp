@@ -25,12 +25,12 @@ Pace ReadPace() {
     if (const Ref<WheelConfigTool> tool = WheelConfigTool::I; tool && tool->isUseConfig)
         return {tool->wheelAddSpeValue, static_cast<float>(tool->wheelTempSped),
                 static_cast<float>(tool->wheelTempSpedT)};
-    Pace pace{{}, static_cast<float>(Settings().wheelTempSped), static_cast<float>(Settings().wheelTempSpedT) / 1000};
+    Pace pace{{}, static_cast<float>(Settings().wheelTempSped), InSeconds(Settings().wheelTempSpedT)};
     for (const std::string& text : Settings().wheelAddSpeValue) {  // "400_120": milliseconds and degrees
         const std::vector<std::string> parts = Split(text, '_');
         const int milliseconds = ParseInt(parts.front()).value_or(0), degrees = ParseInt(parts.back()).value_or(0);
         if (parts.size() == 2 && milliseconds > 0)
-            pace.stretches.push_back({static_cast<float>(milliseconds) / 1000, static_cast<float>(degrees)});
+            pace.stretches.push_back({InSeconds(milliseconds), static_cast<float>(degrees)});
         else
             CLog::Error("wheelAddSpeValue can't be read: " + text);
     }

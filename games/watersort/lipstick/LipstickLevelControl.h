@@ -93,6 +93,4 @@ private:
     float dayCheckTimer = 0;
 };
 
-constexpr float InSeconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
-
 }  // namespace DrombPuzzle

@@ -22,7 +22,6 @@ namespace {
 constexpr int listCanShowNum = 5;
 constexpr float itemGapY = 10;
 const NewRankSettingConfig& RankSettings() { return ConfigMgr::Instance().newRankSettingConfig; }
-float Seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
 }  // namespace
 
 void RankClimb::InitRankList(SceneObject* root, const BigInteger& score, bool isLevelUp) {
@@ -106,8 +105,8 @@ void RankClimb::StartMove() {
     if (!playerRankItem) return;
     const int steps = static_cast<int>(rankDataQueue.size()) - listCanShowNum;
     if (steps <= 0) return OnRankMoveEnd();
-    const float seconds = std::min(Seconds(RankSettings().rankSliderT),
-                                   Seconds(RankSettings().perItemSliderT) * static_cast<float>(steps));
+    const float seconds = std::min(InSeconds(RankSettings().rankSliderT),
+                                   InSeconds(RankSettings().perItemSliderT) * static_cast<float>(steps));
     const float y = playerRankItem->gameObject->AnchoredPosition().y;
     PlaySpecialShowAnim(static_cast<float>(RankSettings().playerItemscaleV) / 10, y, [this, steps, seconds] {
         running = Tween::To([this] { return slid; },
@@ -135,19 +134,19 @@ void RankClimb::OnRankMoveEnd() {
     PlaySpecialShowAnim(1, RowY(static_cast<float>(taken - rankDataQueue.begin()) - slid), [hasRisen = slid > 0] {
         if (hasRisen) AudioCtrl::PlayAudio(SoundId::RowLands);
     });
-    playerRankItem->HideGains(Seconds(RankSettings().upInfoHidT));
+    playerRankItem->HideGains(InSeconds(RankSettings().upInfoHidT));
     running = Tween::To([this] { return settled; },
                         [this](float now) {
                             settled = now;
                             Place();
                         },
-                        1, Seconds(RankSettings().moveDownOneT))
+                        1, InSeconds(RankSettings().moveDownOneT))
                   .Under(list.Get());
 }
 
 void RankClimb::PlaySpecialShowAnim(float scale, float y, std::function<void()> done) {
     SceneObject* row = playerRankItem->gameObject.Get();
-    const float seconds = Seconds(RankSettings().playerItemScaleT);
+    const float seconds = InSeconds(RankSettings().playerItemScaleT);
     grow = ScaleTo(row, scale, seconds).Under(list.Get());
     move = MoveAnchoredTo(row, {0, y}, seconds).Under(list.Get());
     if (done) move.OnComplete(std::move(done));

@@ -145,8 +145,7 @@ void GiftGetUI::Open() {
         Events().nTreasureLevelCtrl->OpenTreasureBox();
     }
     Home::I().RefreshEntries();
-    show = MoveAnchoredTo(imgKey.Get(), imgGift.Object()->AnchoredPosition(),
-                          static_cast<float>(Settings().KeyFlyT) / 1000);
+    show = MoveAnchoredTo(imgKey.Get(), imgGift.Object()->AnchoredPosition(), InSeconds(Settings().KeyFlyT));
     show.Under(this).OnComplete([this] {
         imgKey->SetActive(false);
         AudioCtrl::PlayAudio(SoundId::Chest);
@@ -157,7 +156,6 @@ void GiftGetUI::Open() {
 /// They leap out of it and spread, one after the other.
 void GiftGetUI::ShowGifts() {
     constexpr float places[] = {-300, 300, 0};
-    const auto seconds = [](int milliseconds) { return static_cast<float>(milliseconds) / 1000; };
     objGfitEff->SetActive(false);
     objAgine->SetActive(false);
     objGfits->SetActive(true);
@@ -167,19 +165,19 @@ void GiftGetUI::ShowGifts() {
         item->gameObject->SetLocalScale(1);
     }
     Sequence steps;
-    steps.Append(ScaleTo(objGfits.Get(), 1, seconds(Settings().GiftScaleAniT)).SetEase(Ease::OutBack));
+    steps.Append(ScaleTo(objGfits.Get(), 1, InSeconds(Settings().GiftScaleAniT)).SetEase(Ease::OutBack));
     for (size_t i = 0; i < getGiftItems.size() && getGiftItems.size() > 1; ++i)
         steps
             .Append(MoveAnchoredTo(getGiftItems[i]->gameObject.Get(), {places[i % std::size(places)], 0},
-                                   seconds(Settings().SigCardMoveT)))
-            .Join(ScaleTo(getGiftItems[i]->gameObject.Get(), 0.9f, seconds(Settings().SigCardScaleT)));
+                                   InSeconds(Settings().SigCardMoveT)))
+            .Join(ScaleTo(getGiftItems[i]->gameObject.Get(), 0.9f, InSeconds(Settings().SigCardScaleT)));
     show = steps;
     show.Under(this).OnComplete([this] { GoOn(); });
 }
 
 void GiftGetUI::GoOn() {
     if (IsChest() || isAgain) return btnGet.Object()->SetActive(true);
-    show = Tween::Call([this] { objAgine->SetActive(true); }, static_cast<float>(Settings().waitAutoNext) / 1000);
+    show = Tween::Call([this] { objAgine->SetActive(true); }, InSeconds(Settings().waitAutoNext));
     show.Under(this);
 }
 

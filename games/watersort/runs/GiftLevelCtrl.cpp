@@ -33,11 +33,10 @@ void GiftLevelCtrl::CheckStartActivityLevel() {
 }
 
 void GiftLevelCtrl::ScheduleNextActivity() {
-    const ActivityLevelFactory& events = Events();
     ActivityLevelDataBase& data = Data();
     CLog::Log(Format("更新礼包关卡前{0}:{1}", data.startLevelIndex, data.endLevelIndex));
-    AddReservedEvent(*events.treasureLevelCtrl, -1, 0);
-    AddReservedEvent(*events.raceLevelCtrl, -1, 0);
+    AddReservedEvent(*Events().treasureLevelCtrl, -1, 0);
+    AddReservedEvent(*Events().raceLevelCtrl, -1, 0);
     AddReservedDiamondLevels(0);
     data.startLevelIndex = data.endLevelIndex =
         SkipReservedLevels(data.endLevelIndex + std::max(1, Settings().GiftPerLevel));

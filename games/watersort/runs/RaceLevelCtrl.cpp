@@ -64,14 +64,13 @@ void RaceLevelCtrl::CheckStartActivityLevel() {
 }
 
 void RaceLevelCtrl::ScheduleNextActivity() {
-    const ActivityLevelFactory& events = Events();
-    const int gift = events.giftLevelCtrl->Data().startLevelIndex;
+    const int gift = Events().giftLevelCtrl->Data().startLevelIndex;
     RaceLevelData& data = Data();
-    AddReservedEvent(*events.treasureLevelCtrl, 0, 1);
+    AddReservedEvent(*Events().treasureLevelCtrl, 0, 1);
     AddReservedLevel(gift + 1);
     AddReservedDiamondLevels(1);
     data.startLevelIndex = SkipReservedLevels(data.endLevelIndex + Settings().NextCompete);
-    AddReservedEvent(*events.treasureLevelCtrl, -1, 0);
+    AddReservedEvent(*Events().treasureLevelCtrl, -1, 0);
     AddReservedLevel(gift);
     AddReservedDiamondLevels(0);
     data.endLevelIndex = SkipReservedLevels(data.startLevelIndex + Settings().CompeteCount);

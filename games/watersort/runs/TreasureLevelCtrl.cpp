@@ -84,25 +84,23 @@ void TreasureLevelCtrl::Finish() {
 // --- where it is ---
 
 void TreasureLevelCtrl::ResetLevel() {
-    const ActivityLevelFactory& events = Events();
     TreasureLevelData& data = Data();
-    AddReservedLevel(events.giftLevelCtrl->Data().startLevelIndex);
-    AddReservedEvent(*events.raceLevelCtrl, -1, 0);
+    AddReservedLevel(Events().giftLevelCtrl->Data().startLevelIndex);
+    AddReservedEvent(*Events().raceLevelCtrl, -1, 0);
     data.endLevelIndex = SkipReservedLevels(PlayerProgress::I().CurMaxLevelIndex() + Settings().FailNextBox);
     AdControl::I().ReportActivityReset(activityLevelType, data.startLevelIndex, data.endLevelIndex);
 }
 
 void TreasureLevelCtrl::ScheduleNextActivity() {
-    const ActivityLevelFactory& events = Events();
     TreasureLevelData& data = Data();
-    const int gift = events.giftLevelCtrl->Data().startLevelIndex;
+    const int gift = Events().giftLevelCtrl->Data().startLevelIndex;
     CLog::Log(Format("更新宝箱关卡前：{0}:{1}：{2}", data.startLevelIndex, data.endLevelIndex, gift));
     AddReservedLevel(gift + 1);
-    AddReservedEvent(*events.raceLevelCtrl, 0, 1);
+    AddReservedEvent(*Events().raceLevelCtrl, 0, 1);
     AddReservedDiamondLevels(1);
     data.startLevelIndex = SkipReservedLevels(data.endLevelIndex + Settings().CompleteNextBox);
     AddReservedLevel(gift);
-    AddReservedEvent(*events.raceLevelCtrl, -1, 0);
+    AddReservedEvent(*Events().raceLevelCtrl, -1, 0);
     AddReservedDiamondLevels(0);
     data.endLevelIndex = SkipReservedLevels(data.startLevelIndex + Settings().BoxStartToKey);
     CLog::Log(Format("更新宝箱关卡后：{0}:{1}", data.startLevelIndex, data.endLevelIndex));

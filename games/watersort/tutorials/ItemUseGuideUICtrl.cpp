@@ -107,7 +107,7 @@ float ItemUseGuideUICtrl::Speed() const {
 }
 
 Routine ItemUseGuideUICtrl::Play() {
-    const float gap = static_cast<float>(guideConfig->animGapT) / 1000;
+    const float gap = InSeconds(guideConfig->animGapT);
     co_await Until([this] {
         return std::all_of(tubes.begin(), tubes.end(), [](const auto& tube) { return tube && tube->IsReady(); });
     });

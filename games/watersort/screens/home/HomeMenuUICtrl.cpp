@@ -22,21 +22,20 @@ Home& Home::I() { return HomeMenuUICtrl::Instance(); }
 
 HomeMenuUICtrl::HomeMenuUICtrl() {
     const SettingConfig& settings = Settings();
-    const auto seconds = [](int milliseconds) { return static_cast<float>(milliseconds) / 1000; };
     if (ProcessControl::I().isOpenIOS_CSK) {
         constexpr float Gap = 196;
         homeItemH = 216;
         perHomeItemSpace = homeItemH + Gap;
     }
     topShowLevelNum = settings.TopShowLevelNum;
-    waveUpT = seconds(settings.CupWaterUpT);
-    onceComFlagScaleUT = seconds(settings.FlagShowScaleUT);
-    onceComFlagScaleDT = seconds(settings.FlagShowScaleDT);
-    onceComFlagMoveT = seconds(settings.FlagMoveT);
+    waveUpT = InSeconds(settings.CupWaterUpT);
+    onceComFlagScaleUT = InSeconds(settings.FlagShowScaleUT);
+    onceComFlagScaleDT = InSeconds(settings.FlagShowScaleDT);
+    onceComFlagMoveT = InSeconds(settings.FlagMoveT);
     keyShakeMaxAngele = static_cast<float>(settings.keyShakeAngleR);
-    keyShakeT = seconds(settings.keyShakeT);
+    keyShakeT = InSeconds(settings.keyShakeT);
     keyShakeV = settings.keyShakeVibrato;
-    keyFlyToLevelT = seconds(settings.HomeMenu_KeyFlyT);
+    keyFlyToLevelT = InSeconds(settings.HomeMenu_KeyFlyT);
     const auto part = [](int percent) { return static_cast<float>(percent) / 100; };
     onceComFlagSV = part(settings.FlagShowSV);
     sliderMoveDisRatio = part(settings.sliderMoveDisRatio);

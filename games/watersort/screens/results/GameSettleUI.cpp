@@ -188,7 +188,7 @@ void GameSettleUI::ShowTaskBanner() {
     TaskBannerObj->SetHeight(0);
     TaskBannerObj->SetActive(true);
     taskBannerTween = SizeTo(TaskBannerObj.Get(), {TaskBannerObj->Size().x, taskBannerTargetHeight},
-                             static_cast<float>(Settings().taskBannerDownT) / 1000);
+                             InSeconds(Settings().taskBannerDownT));
     taskBannerTween.SetEase(Ease::Linear).OnComplete([this] {
         Settle().taskAnimTime.AddTimeCount(Bind<&GameSettleUI::HideTaskBanner>(this));
     });

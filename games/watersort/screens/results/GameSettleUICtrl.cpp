@@ -80,7 +80,7 @@ void GameSettleUICtrl::RatioAnimVInit(SceneObject* marks, SceneObject* flag, std
     SetRatioFlagX(first.AnchoredPosition().x - first.Size().x / 2);
     ratioAnimTw = Tween::To([this] { return ratioFlag ? ratioFlag->AnchoredPosition().x : 0; },
                             [this](float x) { SetRatioFlagX(x); }, last.AnchoredPosition().x + last.Size().x / 2,
-                            static_cast<float>(Settings().GSRatioAnimT) / 1000);
+                            InSeconds(Settings().GSRatioAnimT));
     ratioAnimTw.SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo).SetRest().Under(flag);
 }
 
