@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/data/DataManagerPool.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/home/HomeTypes.h"
 #include "games/watersort/services/GameReports.h"
 
@@ -76,14 +76,11 @@ private:
 template <class Base, class Manager>
 class SavedActivityLevel : public Base {
 public:
-    decltype(Manager::data)& Data() override { return manager ? manager->data : spare; }
+    decltype(Manager::data)& Data() override { return *manager; }
 
 protected:
-    using Base::Base;
-    const Ref<Manager> manager = GameFramework::DataManagerPool::GetModel<Manager>();
-
-private:
-    decltype(Manager::data) spare;
+    SavedActivityLevel(ActivityLevelType type, bool isOpen) : Base(type, isOpen) { manager.Find(); }
+    GameFramework::SavedRecord<Manager> manager;
 };
 
 }  // namespace DrombPuzzle

@@ -33,12 +33,12 @@ ChanpionshipTCtrl::ChanpionshipTCtrl()
     };
     ReadRaceInfo();
     if (manager)
-        manager->beforeSave = {this, [this] {
-                                   RaceDataToStr();
-                                   ChampionshipData& data = Data();
-                                   if (data.isInActivity && data.lastTimeStampShow == 0)
-                                       data.lastTimeStampShow = GameClock::GetUtcTimeSpan();
-                               }};
+        manager.Get()->beforeSave = {this, [this] {
+                                         RaceDataToStr();
+                                         ChampionshipData& data = Data();
+                                         if (data.isInActivity && data.lastTimeStampShow == 0)
+                                             data.lastTimeStampShow = GameClock::GetUtcTimeSpan();
+                                     }};
     CheckUnlock();
 }
 

@@ -20,7 +20,7 @@ RaceLevelCtrl::RaceLevelCtrl() : SavedActivityLevel(ActivityLevelType::RaceLevel
     }
     UpdateOldData();
     ReadRaceInfo();
-    if (manager) manager->beforeSave = {this, [this] { RaceDataToStr(); }};
+    if (manager) manager.Get()->beforeSave = {this, [this] { RaceDataToStr(); }};
 }
 
 const std::vector<int>& RaceLevelCtrl::Rewards() const { return Settings().raceReward; }
