@@ -32,9 +32,7 @@ void HomeMenuUI::InitPageTabs() {
         shown += page.number > 0;
     }
     for (SceneObject* bar : {objBtnLayout.Object(), imgSelectFlg.Get()}) bar->SetActive(shown > 1);
-    objBtnLayout->ResetLayOut();
-    imgSelectFlg->SetWidth(btnHome.Object()->Size().x);
-    imgSelectFlg->SetAnchoredPosition(btnHome.Object()->AnchoredPosition());
+    LayOutTabs();
 }
 
 void HomeMenuUI::StartCarousel() {
@@ -76,15 +74,7 @@ void HomeMenuUI::RefreshPageShow(int number) {
     for (const Page& page : Pages())
         if (page.number == number) curPageType = page.type;
     AttachPageRoots();
-    for (const Page& page : Pages()) {
-        const bool current = page.type == curPageType;
-        page.icon->SetSize(current ? Vec2(136, 136) : Vec2(112, 112));
-        if (!current) continue;
-        const Vec2 place = page.tab.Object()->AnchoredPosition();
-        if (place.x == imgSelectFlg->AnchoredPosition().x) continue;
-        selectFlagTween.Stop();
-        selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
-    }
+    for (const Page& page : Pages()) ShowTab(page.tab.Object(), page.icon.Get(), page.type == curPageType);
     btnHome.Object()->SetTag(curPageType == PageType::HomePage ? "" : "BackKey");  // the way back
     coins.RefreshButton(curPageType == PageType::SkinPage);
     if (IsTrophyPageOn()) {

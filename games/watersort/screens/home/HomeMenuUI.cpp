@@ -5,16 +5,10 @@
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/Messages.h"
 #include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/LevelControl.h"
 #include "games/watersort/modes/PlayerProgress.h"
 #include "games/watersort/screens/home/HomeLevelItemCtrl.h"
-#include "games/watersort/screens/home/HomeNews.h"
-#include "games/watersort/skins/BgSkinChange.h"
-#include "games/watersort/skins/NewSkinUIControl.h"
-#include "games/watersort/toolkit/UI_Name.h"
 #include "games/watersort/toolkit/WindowsByName.h"
 #include "games/watersort/web/H5GaneEntryControl.h"
 
@@ -23,8 +17,7 @@ namespace DrombPuzzle::UI::MainMenu {
 // --- opening ---
 
 void HomeMenuUI::InitializeComponent() {
-    BaseUI::InitializeComponent();
-    UtilityHelper::ChangeFont(gameObject.Get());
+    HomeWithPages::InitializeComponent();
     Ctrl().isPassLevelBack = GetArg<bool>(0);
     Ctrl().directOpenPage = GetArg<PageType>(1);
     InitPageTabs();
@@ -32,30 +25,19 @@ void HomeMenuUI::InitializeComponent() {
     objNewWaveEff->SetActive(Switches().isUseNewWarterWave);
     btnSetting.Object()->SetActive(HasWindow("SettingUI"));
     Ctrl().OnInit();
-    coins.TellPlace();
     Ctrl().levelItemContent = levelItemContent.Get();
     Ctrl().homeLevelItemScroll = objLevelItems.Get();
     Ctrl().boxKeyRect = imgBoxKey.Get();
 }
 
-void HomeMenuUI::InitializeSkin() {
-    BaseUI::InitializeSkin();
-    RefreshBgSkin();
-}
-
-void HomeMenuUI::RefreshBgSkin() { NewSkinUIControl::I().bgSkinControl.ShowOn(imgBg.Get()); }
-
 void HomeMenuUI::Refresh() {
-    PageScrollContent->InitContent();
-    const bool hasWonCoins = Home::I().initCoinNum != 0;
-    RefreshCoinShow(Args::Of(!hasWonCoins));
+    HomeWithPages::Refresh();
     RefreshEntries();
     FlyChampionshipPoints();
 }
 
 void HomeMenuUI::OpenLater() {
-    BaseUI::OpenLater();
-    if (Switches().isRemoveHome) GameFrameEntry::EnterHomeUI();
+    HomeWithPages::OpenLater();
     StartCarousel();
     StartLoadLevelPath();
 }
@@ -86,29 +68,17 @@ void HomeMenuUI::OnShowTime() {
 }
 
 void HomeMenuUI::BindButtonsAndEvents() {
-    AddClick(btnSetting, &HomeMenuUI::OpenSetting);
+    AddClick(btnSetting, [this] { OpenSetting(Ctrl()); });
     AddClick(coins.btnAddCoin, &HomeMenuUI::AddCoins);
     AddClick(btnStart, &HomeMenuUI::StartLevel);
     AddClick(btnGoto, &HomeMenuUI::GotoCurrentLevel);
     for (const Page& page : Pages()) AddClick(page.tab, &HomeMenuUI::ClickTab, page.type);
     for (const Entry& entry : entries) AddClick(entry.place, [this, &entry] { TapEntry(entry); });
-    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
-    MsgDispatcher::AddEventListener(Msg::RefreshCoinShow, Bind<&HomeMenuUI::RefreshCoinShow>(this));
-    RefreshRedDots();
+    FollowChanges();
     entryTimer.AddTimeCount({}, Bind<&HomeMenuUI::RefreshEntryTexts>(this));
-}
-
-void HomeMenuUI::RefreshRedDots() {
     const DateTime today = CommonGameModule::GameClock::GetCurDataTime();
     TrophyRedReportDotObj->SetActive(Switches().isOpenTrophyChall &&
                                      !TrophyLevelCtrl::I().IsComData(today.Year(), today.Month(), today.Day()));
-    FollowNews(AchiTaskRedReportDotObj.Get(), objSkinRedEff.Get());
-}
-
-void HomeMenuUI::OpenSetting() {
-    NewSkinUIControl::I().HideTaskFlag();
-    AudioCtrl::PlayAudio(SoundId::Click);
-    Ctrl().OpenFromHome("SettingUI", Args::Of(UI_Name::HomeMenuUI));
 }
 
 void HomeMenuUI::StartLevel() {
@@ -119,17 +89,12 @@ void HomeMenuUI::StartLevel() {
 }
 
 void HomeMenuUI::CloseBefore() {
-    BaseUI::CloseBefore();
-    LeaveBehind(imgBg.Object());
-    for (Tween* running : {&waterUpTween, &selectFlagTween}) running->Stop();
+    HomeWithPages::CloseBefore();
+    waterUpTween.Stop();
     entryTimer.RemoveTimeCount();
-    coins.Stop();
     pointsFly.KillAnimaSqe();
     waterUpEffect.CloseEffect();
-    onceFlag.Stop();
     H5GaneEntryControl::I().isGuiding = false;
-    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenuUI::RefreshBgSkin>(this));
-    MsgDispatcher::RemoveEventListener(Msg::RefreshCoinShow, Bind<&HomeMenuUI::RefreshCoinShow>(this));
     Ctrl().CloseUIBefore();
 }
 
@@ -225,10 +190,6 @@ void HomeMenuUI::CheckShowPopUI(bool force) {
     if (covered || (!force && curPageType != PageType::HomePage)) return;
     if (!Ctrl().popups.IsEmpty()) return Ctrl().ShowPopUI();
     PointOutEntries();
-}
-
-void HomeMenuUI::SetImgFillMask(bool show) {
-    if (imgfullMask) imgfullMask->SetActive(show);
 }
 
 void HomeMenuUI::PointAtStart() {

@@ -2,13 +2,9 @@
 #include "framework/ui/UI.h"
 #include "games/watersort/data/EffectCtrl.h"
 #include "games/watersort/home/HomeEntries.h"
-#include "games/watersort/home/HomeScreen.h"
-#include "games/watersort/screens/home/HomeCoins.h"
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
-#include "games/watersort/screens/home/OnceFlag.h"
+#include "games/watersort/screens/home/HomeWithPages.h"
 #include "shell/widgets/ActivieCtrlMono.h"
-#include "shell/widgets/MidLayoutMono.h"
-#include "shell/widgets/NorSliderHorMono.h"
 #include "shell/widgets/UScrollRect.h"
 
 namespace DrombPuzzle::UI::MainMenu {
@@ -17,18 +13,15 @@ namespace DrombPuzzle::UI::MainMenu {
 /// and the pages beside it. Its state lives in `HomeMenuUICtrl`.
 ///
 /// Opened with: whether a level was just passed, and the `PageType` to begin with.
-class HomeMenuUI : public HomeScreen {
+class HomeMenuUI : public HomeWithPages {
 public:
-    HomeMenuUI() : HomeScreen(EUINode::UIWindow) {}
     void InitializeComponent() override;
-    void InitializeSkin() override;
     void Refresh() override;
     void OpenLater() override;
     void CloseBefore() override;
 
     // --- popups ---
     void CheckShowPopUI(bool force) override;
-    void SetImgFillMask(bool show) override;
     /// A second tap on the chosen level: that button starts it.
     void PointAtStart();
     /// The start button tells which level it plays, where that isn't the newest one.
@@ -43,9 +36,6 @@ public:
     void ForceStopWaterUpAnim();
 
     // --- pages ---
-    HomeCoins coins{this};
-    void CountCoinsFrom(int before) override { coins.CountFrom(before); }
-    void RefreshCoinButton() override { coins.RefreshButton(); }
     void TurnTo(PageType type) override;
     void GotoTrophyReward(RewardPageName list) override;
 
@@ -67,9 +57,6 @@ private:
     void OnShowTime();
     void OnLevelItemsLoaded();
     void BindButtonsAndEvents();
-    void RefreshBgSkin();
-    void RefreshRedDots();
-    void OpenSetting();
     void StartLevel();
 
     // entries
@@ -106,26 +93,20 @@ private:
     void AttachPageRoots();
     void ClickTab(PageType type);
     bool PointAtTrophyTab();
-    void RefreshCoinShow(const Args& args) { coins.Refresh(args); }
     void AddCoins();
 
-    bool isLeaving = false;
     std::vector<Entry> entries;
     NormalTimeHelper entryTimer{TimeType::EverySec};
     NormalEffect waterUpEffect{1003};
-    OnceFlag onceFlag{this};
-    Tween waterUpTween, selectFlagTween;
+    Tween waterUpTween;
     FlyCoinAnima pointsFly;
 
-    Outlet<RawImage> imgBg{this, "imgBg"};
-    Outlet<SceneObject> imgfullMask{this, "imgfullMask"};
     Outlet<Image> imgSliderMask{this, "imgSliderMask"};
 
     Outlet<MidLayoutMono> objLeft{this, "objLeft"};
     Outlet<MidLayoutMono> objRightLayout{this, "objRightLayout"};
     Outlet<SceneObject> btnChampionship{this, "btnChampionship"};
     Outlet<SceneObject> objChampionFlag{this, "objChampionFlag"};
-    Outlet<Button> btnSetting{this, "btnSetting"};
 
     Outlet<UScrollRect> objLevelItems{this, "objLevelItems"};
     Outlet<SceneObject> levelItemContent{this, "levelItemContent"};
@@ -135,27 +116,11 @@ private:
     Outlet<SceneObject> objNewWaveEff{this, "objNewWaveEff"};  // flows in place of the splash
     Outlet<SceneObject> objWaveEff_p{this, "objWaveEff_p"};
     Outlet<SceneObject> imgBoxKey{this, "imgBoxKey"};
-    Outlet<Button> btnStart{this, "btnStart"};
-    Outlet<Button> btnGoto{this, "btnGoto"};
 
-    Outlet<NorSliderHorMono> PageScrollContent{this, "PageScrollContent"};
-    Outlet<SceneObject> objSkin{this, "objSkin"};
-    Outlet<SceneObject> objHome{this, "objHome"};
     Outlet<SceneObject> objTrophyChall{this, "objTrophyChall"};
-    Outlet<SceneObject> objRank{this, "objRank"};
-    Outlet<MidLayoutMono> objBtnLayout{this, "objBtnLayout"};
-    Outlet<SceneObject> imgSelectFlg{this, "imgSelectFlg"};
-    Outlet<Button> btnSkin{this, "btnSkin"};
-    Outlet<Button> btnHome{this, "btnHome"};
     Outlet<Button> btnTroChall{this, "btnTroChall"};
-    Outlet<Button> btnRank{this, "btnRank"};
-    Outlet<SceneObject> imgNoSelectSkin{this, "imgNoSelectSkin"};
-    Outlet<SceneObject> imgNoSelectHome{this, "imgNoSelectHome"};
     Outlet<SceneObject> imgNoSelectTrophy{this, "imgNoSelectTrophy"};
-    Outlet<SceneObject> imgNoSelectRank{this, "imgNoSelectRank"};
-    Outlet<SceneObject> objSkinRedEff{this, "objSkinRedEff"};
     Outlet<SceneObject> TrophyRedReportDotObj{this, "TrophyRedReportDotObj"};
-    Outlet<SceneObject> AchiTaskRedReportDotObj{this, "AchiTaskRedReportDotObj"};
 };
 
 }  // namespace DrombPuzzle::UI::MainMenu

@@ -3,15 +3,10 @@
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/TransitionAnima.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/Messages.h"
-#include "games/watersort/data/ProcessControl.h"
-#include "games/watersort/data/UtilityHelper.h"
 #include "games/watersort/modes/PlayerProgress.h"
-#include "games/watersort/screens/home/HomeNews.h"
 #include "games/watersort/skins/BgSkinChange.h"
 #include "games/watersort/sticks/screens/StickLevelItem.h"
 #include "games/watersort/sticks/screens/StickModelLevelUICtrl.h"
-#include "games/watersort/toolkit/UI_Name.h"
 
 namespace DrombPuzzle::UI::MainMenu {
 
@@ -23,38 +18,26 @@ StickModelLevelUICtrl& Way() { return StickModelLevelUICtrl::Instance(); }
 // --- opening ---
 
 void HomeMenu_StickModelUI::InitializeComponent() {
-    BaseUI::InitializeComponent();
-    UtilityHelper::ChangeFont(gameObject.Get());
+    HomeWithPages::InitializeComponent();
     Ctrl().isPassLevelBack = GetArg<bool>(0);
     Ctrl().directOpenPage = GetArg<NPageType>(1);
-    objBtnLayout->ResetLayOut();
-    imgSelectFlg->SetWidth(btnHome.Object()->Size().x);
-    imgSelectFlg->SetAnchoredPosition(btnHome.Object()->AnchoredPosition());
-    coins.TellPlace();
+    LayOutTabs();
     Ctrl().OnInit();
 }
 
-void HomeMenu_StickModelUI::InitializeSkin() {
-    BaseUI::InitializeSkin();
-    RefreshBgSkin();
-}
-
 void HomeMenu_StickModelUI::RefreshBgSkin() {
-    const BgSkinControl& skins = NewSkinUIControl::I().bgSkinControl;
-    skins.ShowOn(imgBg.Get());
-    objBgEff->SetActive(skins.curResId() == NewSkinConst::stickBackground);
+    HomeWithPages::RefreshBgSkin();
+    objBgEff->SetActive(NewSkinUIControl::I().bgSkinControl.curResId() == NewSkinConst::stickBackground);
 }
 
 void HomeMenu_StickModelUI::Refresh() {
     SceneObject* way = objMiddle.Object();
     way->SetOffsets({0, objDown->Size().y}, way->OffsetMax());
-    PageScrollContent->InitContent();
-    RefreshCoinShow(Args::Of(Home::I().initCoinNum == 0));
+    HomeWithPages::Refresh();
 }
 
 void HomeMenu_StickModelUI::OpenLater() {
-    BaseUI::OpenLater();
-    if (Switches().isRemoveHome) GameFrameEntry::EnterHomeUI();
+    HomeWithPages::OpenLater();
     OpenPage(Ctrl().directOpenPage);
     PageScrollContent->InitData(static_cast<int>(Ctrl().directOpenPage), static_cast<int>(NPageType::Archieve),
                                 static_cast<int>(NPageType::DrombPuzzlePage),
@@ -84,14 +67,8 @@ void HomeMenu_StickModelUI::BindButtonsAndEvents() {
         Way().GotoCurLevel();
         RefreshBtnGotoShow(false, true);
     });
-    AddClick(btnSetting, [] {
-        NewSkinUIControl::I().HideTaskFlag();
-        AudioCtrl::PlayAudio(SoundId::Click);
-        Ctrl().OpenFromHome("SettingUI", Args::Of(UI_Name::HomeMenuUI));
-    });
-    NewSkinUIControl::I().bgSkinControl.AddRefreshSkinAction(Bind<&HomeMenu_StickModelUI::RefreshBgSkin>(this));
-    MsgDispatcher::AddEventListener(Msg::RefreshCoinShow, Bind<&HomeMenu_StickModelUI::RefreshCoinShow>(this));
-    FollowNews(AchiTaskRedReportDotObj.Get(), objSkinRedEff.Get());
+    AddClick(btnSetting, [this] { OpenSetting(Ctrl()); });
+    FollowChanges();
 }
 
 void HomeMenu_StickModelUI::StartLevel() {
@@ -101,14 +78,8 @@ void HomeMenu_StickModelUI::StartLevel() {
 }
 
 void HomeMenu_StickModelUI::CloseBefore() {
-    BaseUI::CloseBefore();
-    LeaveBehind(imgBg.Object());
-    selectFlagTween.Stop();
-    coins.Stop();
-    onceFlag.Stop();
+    HomeWithPages::CloseBefore();
     Way().CloseBefore(objMiddle.Object());
-    NewSkinUIControl::I().bgSkinControl.RemoveRefreshSkinAction(Bind<&HomeMenu_StickModelUI::RefreshBgSkin>(this));
-    MsgDispatcher::RemoveEventListener(Msg::RefreshCoinShow, Bind<&HomeMenu_StickModelUI::RefreshCoinShow>(this));
     Ctrl().CloseUIBefore();
 }
 
@@ -117,10 +88,6 @@ void HomeMenu_StickModelUI::CloseBefore() {
 void HomeMenu_StickModelUI::CheckShowPopUI(bool force) {
     if (imgfullMask->ActiveSelf() || Ctrl().popups.IsEmpty()) return;
     if (force || curShowPageType == NPageType::HomePage) Ctrl().ShowPopUI();
-}
-
-void HomeMenu_StickModelUI::SetImgFillMask(bool show) {
-    if (imgfullMask) imgfullMask->SetActive(show);
 }
 
 // --- the levels ---
@@ -185,14 +152,7 @@ void HomeMenu_StickModelUI::AddCoins() {
 void HomeMenu_StickModelUI::RefreshPageShow(int number) {
     curShowPageType = static_cast<NPageType>(number);
     AttachPageRoots();
-    for (const Page& page : Pages()) {
-        const bool isCurrent = page.type == curShowPageType;
-        page.icon->SetSize(isCurrent ? Vec2(136, 136) : Vec2(112, 112));
-        const Vec2 place = page.tab.Object()->AnchoredPosition();
-        if (!isCurrent || place.x == imgSelectFlg->AnchoredPosition().x) continue;
-        selectFlagTween.Stop();
-        selectFlagTween = MoveAnchoredTo(imgSelectFlg.Get(), place, 0.2f);
-    }
+    for (const Page& page : Pages()) ShowTab(page.tab.Object(), page.icon.Get(), page.type == curShowPageType);
     btnHome.Object()->SetTag(curShowPageType == NPageType::HomePage ? "" : "BackKey");  // the way back
     coins.RefreshButton(curShowPageType == NPageType::SkinPage);
     Ctrl().tempClick = false;
