@@ -2,6 +2,7 @@
 #include <span>
 
 #include "framework/core/machines/ComFsmManager.h"
+#include "framework/tools/CLog.h"
 
 namespace DrombPuzzle {
 
@@ -61,6 +62,11 @@ protected:
     virtual void Step() {}
     /// `isEnd`: the machine ends, no other state follows.
     virtual void Leave(bool /*isEnd*/) {}
+
+    template <class... A>
+    static void Note(const char* pattern, const A&... values) {
+        CLog::Log(Format(pattern, values...));
+    }
 
     Ref<T> cupItemCtrl;
     Ref<Machine> cupStateOwner;

@@ -222,8 +222,7 @@ void CupItemControl::ResetAllCups_Endless() {
     record.CopyLevelDatas(board);
     board.resize(capacities.size());
     record.UpdateLevelDatas(ReshuffleToSolvable(board, capacities, RandomHelper::Shuffle<int>));
-    // what was poured before can't be taken back on the new board
-    CupCtrl::Instance().levelDataRecoder.cupStepRecoder.clear();
+    record.cupStepRecoder.clear();  // what was poured before can't be taken back on the new board
     if (auto* sticks = Sticks()) return sticks->Deal(record.curCupDatas);
 
     ForEach(cupItemCtrls, [&](CupItemCtrl& cup) {

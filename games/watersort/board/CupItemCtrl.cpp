@@ -237,7 +237,7 @@ void CupItemCtrl::GiveBack(Column& source, int layers, int colour, bool onTop) {
 
 bool CupItemCtrl::ShowCompletion() {
     CupCtrl& board = CupCtrl::Instance();
-    if (Mode().BeginsWithFullTubes() && CupCtrl::Instance().levelDataRecoder.cupStepRecoder.empty()) {
+    if (Mode().BeginsWithFullTubes() && board.levelDataRecoder.cupStepRecoder.empty()) {
         m_cupItem->ShowComState();
         return false;
     }

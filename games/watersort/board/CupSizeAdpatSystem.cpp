@@ -58,11 +58,9 @@ CupSizeAdpatSystem::CupSizeAdpatSystem()
 
 // --- setting the size ---
 
-void CupSizeAdpatSystem::RefreshCupSkin() { SetHeight(cupHcupW_value.curValue01); }
+void CupSizeAdpatSystem::RefreshCupSkin() { SetCurCupSizeVByCupH(cupHcupW_value.curValue01); }
 
-void CupSizeAdpatSystem::SetCurCupSizeVByCupH(float height) { SetHeight(height); }
-
-void CupSizeAdpatSystem::SetHeight(float height) {
+void CupSizeAdpatSystem::SetCurCupSizeVByCupH(float height) {
     cupHcupW_value.SetCurValue(height, true);
     RecomputeSizes();
 }
@@ -82,7 +80,7 @@ void CupSizeAdpatSystem::SetCurCupSizeV(float rowHeight, float areaWidth, int cu
     } else if (usable < rowHeight / ratio * count) {
         height = usable / count * ratio;
     }
-    SetHeight(height);
+    SetCurCupSizeVByCupH(height);
 }
 
 void CupSizeAdpatSystem::UpdateCurCupSiveV(int skinId) {
@@ -160,10 +158,10 @@ float CupSizeAdpatSystem::CupRankSpaceW() const {
     return CurCupWRemoveMinGap() * (1 + GetCupRankGap(maxLineNum));
 }
 
-float CupSizeAdpatSystem::GetCupRankGap(int cupsPerRow) const {
-    if (curCupOffsetSp.empty()) return 0;
-    const int last = static_cast<int>(curCupOffsetSp.size()) - 1;
-    const std::vector<int>& parts = curCupOffsetSp[static_cast<size_t>(std::clamp(cupsPerRow - 2, 0, last))].datas;
+float GapInRow(const std::vector<GameFramework::BaseConfig::ListArrayInt>& gaps, int rowLength) {
+    if (gaps.empty()) return 0;
+    const int last = static_cast<int>(gaps.size()) - 1;
+    const std::vector<int>& parts = gaps[static_cast<size_t>(std::clamp(rowLength - 2, 0, last))].datas;
     return parts.size() > 1 ? Quotient(static_cast<float>(parts[1]), static_cast<float>(parts[0])) : 0;
 }
 

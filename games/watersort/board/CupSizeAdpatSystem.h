@@ -20,6 +20,9 @@ struct SizeRatioValue {
     float CurValue02() const { return curValue02; }
 };
 
+/// By row length, from 2 up: {p, q} is a gap of q / p widths of what stands in the row.
+float GapInRow(const std::vector<GameFramework::BaseConfig::ListArrayInt>& gaps, int rowLength);
+
 /// All sizes of a tube's picture, from one tube height and the proportions of the current tube skin. Lengths are units
 /// of the tube area; the reference tube is 168 wide and 640 high.
 class CupSizeAdpatSystem : public Object {
@@ -34,7 +37,6 @@ public:
         cupWaterWaveHcupH_value, cupWaterWaveParScupW_value, cupWaterWavePar02ScupW_value, cupTopComWH_value,
         cupTopComWcupW_value, cupInsideMaskScupW, cupMidLineYScupH_value, diamondWH, diamondWEff;
 
-    /// By row length, from 2 up: {p, q} is a gap of q / p tube widths.
     std::vector<GameFramework::BaseConfig::ListArrayInt> curCupOffsetSp;
     float curSideSpace = 0;
     std::vector<int> curFourWaterAngle, curFifWaterAngle;  // tilt at which a layer has run out, bottom first
@@ -62,7 +64,7 @@ public:
     float CupRankSpaceW() const;
     /// Places of the tubes of a row, on a board of that many rows.
     std::vector<Vec2> GetTargetPosMidDif(int count, float width, int rows) const;
-    float GetCupRankGap(int cupsPerRow) const;
+    float GetCupRankGap(int cupsPerRow) const { return GapInRow(curCupOffsetSp, cupsPerRow); }
     float CupRankPosY() const { return cupHcupW_value.curValue01 * 0.5f; }
     float CurPerWaterH() const;
     float GetPerWaterH(int capacity) const;
@@ -89,7 +91,6 @@ public:
 
 private:
     void RecomputeSizes();
-    void SetHeight(float height);
 };
 
 }  // namespace DrombPuzzle

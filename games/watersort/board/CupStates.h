@@ -1,5 +1,4 @@
 #pragma once
-#include "framework/tools/CLog.h"
 #include "games/watersort/board/ColumnState.h"
 
 namespace DrombPuzzle {
@@ -15,10 +14,6 @@ protected:
     using ColumnState::ColumnState;
 
     static CupItemControl& Cups();
-    template <class... A>
-    static void Note(const char* pattern, const A&... values) {
-        CLog::Log(Format(pattern, values...));
-    }
 
     /// What a tap does from now on; nothing without an action.
     void OnClick(std::function<void()> action = {});

@@ -84,25 +84,26 @@ void LevelDataRecoder::CheckAfterPour(int index) {
     LevelControl& level = LevelControl::I();
     if (level.IsOpenQuickPassLv() && !level.startQuickPass) CheckCanPassLevelCom();
     RefreshLevelCom();
-    if (LevelControl::I().levelCom) CupCtrl::Instance().lastComCupItemIndex = index;
+    if (level.levelCom) CupCtrl::Instance().lastComCupItemIndex = index;
 }
 
 void LevelDataRecoder::RefreshLevelCom() {
+    LevelControl& level = LevelControl::I();
     if (IsEndless()) {
-        LevelControl::I().levelCom = false;
+        level.levelCom = false;
         return;
     }
-    if (LevelControl::I().levelCom) return;
+    if (level.levelCom) return;
     CupCtrl& board = CupCtrl::Instance();
     const auto& tubes = board.itemControl.cupItemCtrls;
-    LevelControl::I().waitGetDiamond = std::any_of(tubes.begin(), tubes.end(), [this](const auto& tube) {
+    level.waitGetDiamond = std::any_of(tubes.begin(), tubes.end(), [this](const auto& tube) {
         return tube && tube->isDiamondCup && IsTubeFullOneColour(tube.Get());
     });
     const int capacity = board.levelLoader.CurCupWaterNum();
-    LevelControl::I().levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(), [capacity](const Tube& tube) {
+    level.levelCom = std::all_of(curCupDatas.begin(), curCupDatas.end(), [capacity](const Tube& tube) {
         return tube.empty() || IsFullOneColour(tube, capacity);
     });
-    if (LevelControl::I().levelCom) LevelControl::I().SetWonLevel(LevelControl::I().CurModelLevelIndex());
+    if (level.levelCom) level.SetWonLevel(level.CurModelLevelIndex());
 }
 
 bool LevelDataRecoder::CheckCanPassLevelCom() {

@@ -17,7 +17,7 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
     LevelControl& level = LevelControl::I();
     StopLoadCupItemCor();
     board.isHaveComing = false;
-    LevelControl::I().curNeedComCups = 0;
+    level.curNeedComCups = 0;
     loadComAction = std::move(loaded);
     areaRect = area;
 

@@ -4,7 +4,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/data/AddClasses.h"
-#include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/board/CupItemCtrl.h"
@@ -42,11 +41,6 @@ void GuideControl::RegisterClasses(ClassRegistry& registry) {
     GameFramework::AddAll<GuideUI, UI::MainMenu::ForceGuideUI>(registry);
 }
 
-GuideData& GuideControl::Saved() {
-    const auto manager = GameFramework::DataManagerPool::GetModel<GuideManager>();
-    return manager ? manager->data : spare;
-}
-
 // --- starting ---
 
 bool GuideControl::CheckGuide(GuideStartType start, int step, int argument, ItemType target) {
@@ -75,10 +69,10 @@ bool GuideControl::CheckPropGuideStart(int argument) {
         LevelControl& level = LevelControl::I();
         const auto& tubes = MainFunUICtrl::Instance().addCupItemControl;
         if ((tubes && !PlayerProgress::I().UseAddCupLevels().empty()) || level.CurIsMaskLevel()) {
-            Saved().addCupGuideShowLevel = level.CurLevelIndex() + 1;
+            record->addCupGuideShowLevel = level.CurLevelIndex() + 1;
             return false;
         }
-        from = std::max(from, Saved().addCupGuideShowLevel);
+        from = std::max(from, record->addCupGuideShowLevel);
     }
     return argument >= from;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
-#include "framework/data/DataManagerBase.h"
+#include "framework/data/SavedRecord.h"
 #include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/modes/LevelEvents.h"
 
@@ -50,6 +50,7 @@ public:
     void OnTubeAdded() override;
     void OnForcedProp() override { GuideOver(GuideTargetType::prop, true); }
 
+    void OnInit() override { record.Find(); }
     void Updata(float elapseSeconds, float realElapseSeconds) override;
     static void RegisterClasses(ClassRegistry& registry);
 
@@ -59,15 +60,14 @@ private:
     void RaiseTarget();
     void LowerTarget();
     static void ShowPropTip(ItemType prop, bool on);
-    GuideData& Saved();
 
+    GameFramework::SavedRecord<GuideManager> record;
     int curGuideStep = 1;
     float idleTime = 0;  // seconds without a press
     // of the target's canvas, before it was raised
     bool isAddCanvas = false;
     int originSort = 0;
     std::string originLayName;
-    GuideData spare;
 };
 
 }  // namespace DrombPuzzle

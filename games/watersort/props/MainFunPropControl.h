@@ -97,7 +97,7 @@ private:
     GameFramework::ComFsmManager<MainFunPropControl> fsmManager;
 };
 
-/// A prop with its saved record: that of its data manager, or, where there is none, one for this run.
+/// A prop with its saved record.
 template <class Manager>
 class SavedProp : public MainFunPropControl {
 protected:
@@ -106,7 +106,6 @@ protected:
         if (!record) record.Find();
         return *record;
     }
-    const auto& Record() const { return const_cast<SavedProp*>(this)->Record(); }
     MainFunPropData& Data() override { return Record(); }
 
 private:

@@ -290,9 +290,8 @@ void MainFunUICtrl::InitMainFunProItem() {
 }
 
 void MainFunUICtrl::ItemUseOver() {
-    for (MainFunPropControl* prop : {static_cast<MainFunPropControl*>(tapItemControl.Get()),
-                                     static_cast<MainFunPropControl*>(tipItemControl.Get()),
-                                     static_cast<MainFunPropControl*>(rearrItemControl.Get())})
+    for (MainFunPropControl* prop :
+         std::initializer_list<MainFunPropControl*>{tapItemControl.Get(), tipItemControl.Get(), rearrItemControl.Get()})
         if (prop->isStartUse || prop->isUsing) prop->UseOver();
 }
 

@@ -18,8 +18,6 @@ void MakeFaster(int factor) {
     CupCtrl::Instance().ResetCupPushSpRatio();
 }
 
-bool HasOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
-
 }  // namespace
 
 void ThreeRatioUIManager::OnSave() {
@@ -46,6 +44,7 @@ void ThreeRatioUIControl::OnInit() {
     if (Switches().isOpenThreeRatioInSet) OpenThreeRatio(CurRatio());
 }
 
+bool ThreeRatioUIControl::HasOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
 bool ThreeRatioUIControl::isUnlock() const { return Switches().isOpenThreeRatioCtrl && record->isUnlock; }
 int ThreeRatioUIControl::timeCountStartT() const { return Settings().ThreeRatioTime; }
 

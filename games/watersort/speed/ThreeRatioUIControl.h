@@ -28,6 +28,8 @@ public:
 class ThreeRatioUIControl : public GameFramework::ControlBase<ThreeRatioUIControl>, public LevelEvents {
 public:
     bool isStart = false;  // a speed of the offer or of the settings is in force
+    /// The screen of a level offers it.
+    static bool HasOffer();
     bool isUnlock() const;
     int CurTimeCount() const { return record->curTimeCount; }
     int CurRatio() const { return std::max(1, record->curRatio); }

@@ -63,11 +63,7 @@ float CupStickControl::GetCupHByBallH() const {
 }
 
 float CupStickControl::GetCupRankGap(int sticksPerRow) const {
-    const auto& gaps = Settings().curCupOffsetSp;
-    if (gaps.empty()) return 0;
-    const int last = static_cast<int>(gaps.size()) - 1;
-    const std::vector<int>& parts = gaps[static_cast<size_t>(std::clamp(sticksPerRow - 2, 0, last))].datas;
-    return parts.size() > 1 && parts[0] != 0 ? static_cast<float>(parts[1]) / static_cast<float>(parts[0]) : 0;
+    return GapInRow(Settings().curCupOffsetSp, sticksPerRow);
 }
 
 // --- kinds of food ---

@@ -79,7 +79,7 @@ void StickItemControl::ResetAllCups() {
     LevelDataRecoder& record = CupCtrl::Instance().levelDataRecoder;
     record.Restart();
     record.GetCupData(static_cast<int>(stickItemCtrls.size()) - 1);  // added ones stay
-    CupCtrl::Instance().levelDataRecoder.cupStepRecoder.clear();
+    record.cupStepRecoder.clear();
     Deal(record.curCupDatas);
 }
 

@@ -1,6 +1,5 @@
 #include "games/watersort/sticks/StickStates.h"
 
-#include "framework/tools/CLog.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/guides/GuideControl.h"
@@ -16,11 +15,6 @@ namespace {
 StickItemControl& Items() { return CupStickControl::Instance().itemControl; }
 Ref<StickItemCtrl>& Selected() { return Items().CurSelectStickItem; }
 float MoveSpeed() { return CupStickControl::Instance().FoodMoveSpParam(); }
-
-template <class... A>
-void Note(const char* pattern, const A&... values) {
-    CLog::Log(Format(pattern, values...));
-}
 
 // --- at rest ---
 
@@ -69,7 +63,7 @@ private:
             Selected() = &stick;
             return ChangeStateTo(CupState::WaitReceive);
         }
-        CLog::Log("不可倒水置空");
+        Note("不可倒水置空");
         stick.Refuse();
         Selected() = nullptr;  // which puts the lifted food down
     }
@@ -82,7 +76,7 @@ private:
         StickItemCtrl* selected = Selected().Get();
         if (!(selected && selected->isOpenTipStep_push) && !Items().CheckAllCupIsIdel()) return false;
         if (stick.isOpenTipStep_push) {
-            CLog::Log("提示强制置空");
+            Note("提示强制置空");
             Selected() = nullptr;
             Tap();
             return true;
@@ -91,7 +85,7 @@ private:
         selected->isOpenTipStep_push = false;
         Tap();
         stick.isOpenTipStep_recei = false;
-        CLog::Log("提示完成！！！");
+        Note("提示完成！！！");
         CupCtrl::Instance().hint->UseOver();
         return true;
     }
@@ -129,7 +123,7 @@ protected:
             ChangeStateTo(CupState::ParePushWater);
             return true;
         }
-        CLog::Log("不可倒水放下");
+        Note("不可倒水放下");
         if (waits) Selected() = nullptr;
         ChangeStateTo(CupState::CupDown);
         return true;
@@ -137,7 +131,7 @@ protected:
     /// Something else has changed the board, or needs it at rest.
     bool MustRest() {
         if (!cupItemCtrl->isRestartResetCup && !cupItemCtrl->isResetCup) return false;
-        CLog::Log(cupItemCtrl->isResetCup ? "强制放下" : "重玩放下");
+        Note(cupItemCtrl->isResetCup ? "强制放下" : "重玩放下");
         Selected() = nullptr;  // itself, or the target that it has only just got
         ChangeStateTo(CupState::CupIdel);
         return true;
@@ -188,7 +182,7 @@ private:
         AudioCtrl::PlayAudio(SoundId::Drop);
         cupItemCtrl->pushWaterStrategy.CupDown();
         if (Selected() != cupItemCtrl) return;
-        CLog::Log("试管开始放下置空");
+        Note("试管开始放下置空");
         Selected() = nullptr;
     }
     void Step() override {

@@ -32,8 +32,6 @@ bool IsLipstickOffered() {
     return !lipsticks.IsAlreadyStart() && Mode().IsOnPath() && lipsticks.CheckModelStart();
 }
 
-bool HasSpeedOffer() { return Switches().isOpenThreeRatioCtrl && Switches().isOpenThreeRatioInMainFun; }
-
 }  // namespace
 
 // --- header ---
@@ -170,13 +168,13 @@ void MainFunUI::ShowSkinBtnShow() { Show(objSkip, LevelControl::I().CheckIsShowS
 // --- speed offer ---
 
 void MainFunUI::RefreshThreeRatioShow() {
-    if (!HasSpeedOffer()) return;
+    if (!ThreeRatioUIControl::HasOffer()) return;
     Show(objThreeRatio, ThreeRatioUIControl::I().isUnlock());
     RefreshThreeRatioTimeShow(false);
 }
 
 void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
-    if (!HasSpeedOffer()) return;
+    if (!ThreeRatioUIControl::HasOffer()) return;
     const int seconds = ThreeRatioUIControl::I().CurTimeCount();
     SetText(texThreeRatTimeCount, ExtesionMethod::GetMinSecStr(seconds));
     Show(btnThreeRatio, seconds == 0);
@@ -185,7 +183,9 @@ void MainFunUI::RefreshThreeRatioTimeShow(bool alsoBlock) {
 }
 
 void MainFunUI::CheckHideThreeRatio() {
-    if (!HasSpeedOffer() || ThreeRatioUIControl::I().isStart || !objThreeRatio || !objThreeRatio->Active()) return;
+    if (!ThreeRatioUIControl::HasOffer() || ThreeRatioUIControl::I().isStart || !objThreeRatio ||
+        !objThreeRatio->Active())
+        return;
     if (CupCtrl::Instance().levelDataRecoder.cupStepRecoder.size() > 2) Show(objThreeRatio, false);
 }
 

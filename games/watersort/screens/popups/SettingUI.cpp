@@ -7,7 +7,6 @@
 #include "framework/data/lang/LangModule.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
-#include "games/watersort/data/ConfigRows.h"
 #include "games/watersort/data/LangConfigHelper.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
@@ -250,8 +249,7 @@ void SettingUI::ExitLevel() {
     AdControl::I().HideBanner();
     AdControl::I().ReportGameQuit();
     level.ExitModel(true, false);
-    if (const GuideConfig* step = GuideControl::I().curGuideConfig)
-        GuideControl::I().GuideOver(static_cast<GuideConst::GuideTargetType>(step->GuideTargetType), false);
+    GuideControl::I().EndGuide();
     CloseSelf();
 }
 

@@ -19,11 +19,8 @@ StickModelLevelUICtrl& Levels() { return StickModelLevelUICtrl::Instance(); }
 
 void StickModelLevelUI::InitializeComponent() {
     UtilityHelper::ChangeFont(gameObject.Get());
-    const auto onClick = [this](Outlet<Button>& button, void (StickModelLevelUI::*then)()) {
-        AddClick(button, Clicks([this, then] { (this->*then)(); }));
-    };
-    onClick(btnBack, &StickModelLevelUI::GoBack);
-    onClick(btnStart, &StickModelLevelUI::StartLevel);
+    AddClick(btnBack, Clicks([this] { GoBack(); }));
+    AddClick(btnStart, Clicks([this] { StartLevel(); }));
     AddClick(btnGoto, [this] {
         AudioCtrl::PlayAudio(SoundId::Click);
         Levels().GotoCurLevel();
