@@ -1,5 +1,6 @@
 #pragma once
 #include "common/game/GameClock.h"
+#include "common/statistics/GameStatistics.h"
 #include "framework/core/games/ControlBase.h"
 #include "games/parking/flow/LevelEvents.h"
 
@@ -25,5 +26,10 @@ public:
     static std::string DateText(GameFramework::DateTime time) { return time.Text("yyyy-MM-dd HH:mm:ss"); }
     static std::optional<GameFramework::DateTime> ReadDate(std::string_view text);
 };
+
+/// What the shared clock tells, while the game's time runs.
+inline const std::string& EachSecond() {
+    return CommonGameModule::GameStatisticsExpansion::MessageKey(CommonGameModule::StatisticId::Now);
+}
 
 }  // namespace Proj_Tavik

@@ -1,5 +1,4 @@
 #pragma once
-#include "common/statistics/GameStatistics.h"
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/DataManagerBase.h"
 #include "games/parking/data/SaveRecords.h"
@@ -56,9 +55,5 @@ private:
     int lastDrawn = -1;
     RewardView lastPrize;
 };
-
-inline const std::string& EachSecond() {
-    return CommonGameModule::GameStatisticsExpansion::MessageKey(CommonGameModule::StatisticId::Now);
-}
 
 }  // namespace Proj_Tavik

@@ -21,9 +21,6 @@ namespace {
 constexpr int Others = 100, DailyInterval = 300, ChallengeInterval = 1800;
 constexpr int64_t Hour = 3'600'000;
 
-const std::string& EachSecond() {
-    return CommonGameModule::GameStatisticsExpansion::MessageKey(CommonGameModule::StatisticId::Now);
-}
 int64_t Now() { return TimeHelper::ToTimestampLong(GameTaskC::I().GetDateTime()); }
 int Draw(const std::vector<int>& range) { return range.empty() ? 0 : RandomHelper::RandomRange(range); }
 /// Few play much. Drawn evenly, all that lead a hundred had the same number.

@@ -12,6 +12,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/UIShowHelper.h"
+#include "games/parking/days/GameTaskC.h"
 #include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/flow/PopUIManger.h"
@@ -28,8 +29,6 @@ namespace {
 constexpr int timedActivities[] = {2001014, 2001017, 2001009, 2001015, 2001008,
                                    2001012, 2001010, 2001013, 2001016, 2001019};
 constexpr const char* dailyTaskNewItemPath = "UI/Items/DailyTaskNewItem";
-
-const std::string& EachSecond() { return GameStatisticsExpansion::MessageKey(StatisticId::Now); }
 
 bool Parse(const std::vector<std::string>& texts, int64_t& into) {
     const auto stamp = texts.empty() ? std::nullopt : ParseStamp(texts.front());
