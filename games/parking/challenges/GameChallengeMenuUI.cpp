@@ -165,14 +165,7 @@ void GameChallengeMenuUI::RefreshGold() {
 }
 
 Routine GameChallengeMenuUI::CountEnergy() {
-    while (true) {
-        const int energy = User().GetChallengeStrength();
-        SetText(curStrength_Text, ToText(energy));
-        SetText(curStrength_cold_Text, energy >= UserDataManager::FullStrength
-                                           ? LangText("1057")
-                                           : GetMoreLivesUI::CountdownText(User().GetStrengthColdTime()));
-        co_await RealSeconds(1);
-    }
+    for (;; co_await RealSeconds(1)) GetMoreLivesUI::ShowEnergy(curStrength_Text, curStrength_cold_Text);
 }
 
 // --- which challenges ---

@@ -21,16 +21,17 @@ void GetMoreLivesUI::OpenLater() {
 }
 
 Routine GetMoreLivesUI::Count() {
-    while (!ShowEnergy()) co_await RealSeconds(1);
+    if (State) State->SetState("timer");
+    while (!ShowEnergy(strength_Text, strength_Cold_Text)) co_await RealSeconds(1);
+    if (State) State->SetState("full");
     if (State && btn_video_getGold) MakeLower(State.Object()->Parent(), btn_video_getGold.Object()->Size().y);
 }
 
-bool GetMoreLivesUI::ShowEnergy() {
-    const int energy = User().GetChallengeStrength();
-    const bool full = energy >= UserDataManager::FullStrength;
-    SetText(strength_Text, ToText(energy));
-    SetText(strength_Cold_Text, full ? LangText("1057") : CountdownText(User().GetStrengthColdTime()));
-    if (State) State->SetState(full ? "full" : "timer");
+bool GetMoreLivesUI::ShowEnergy(const Outlet<Text>& energy, const Outlet<Text>& next) {
+    const int held = User().GetChallengeStrength();
+    const bool full = held >= UserDataManager::FullStrength;
+    SetText(energy, ToText(held));
+    SetText(next, full ? LangText("1057") : CountdownText(User().GetStrengthColdTime()));
     return full;
 }
 

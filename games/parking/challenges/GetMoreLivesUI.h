@@ -8,13 +8,13 @@ namespace Proj_Tavik::UI::MainMenu {
 class GetMoreLivesUI : public ParkingScreen {
 public:
     void OpenLater() override;
+    /// How much there is, and the time until the next point. Answers whether it is full.
+    static bool ShowEnergy(const Outlet<Text>& energy, const Outlet<Text>& next);
     /// "01:15", or "1:02:05" from an hour on.
     static std::string CountdownText(int seconds);
 
 private:
     Routine Count();
-    /// Answers whether it is full.
-    bool ShowEnergy();
 
     Outlet<Button> btn_clickBg{this, "btn_clickBg"};
     Outlet<Text> strength_Text{this, "strength_Text"};

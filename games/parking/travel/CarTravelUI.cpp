@@ -1,5 +1,6 @@
 #include "games/parking/travel/CarTravelUI.h"
 
+#include "engine/device/Device.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
@@ -28,6 +29,13 @@ void ShowFlag(Image* flag, int station) {
 
 CarTravelUI::CarTravelUI() {
     if (GameManager* game = GameManager::Instance()) game->PauseGame();
+}
+
+void CarTravelUI::Enter() {
+    Store::Set("FirstEnterTravel", 1);
+    UIModuleHelp::CloseAllWithUIWindow();
+    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::TravelModel});
+    UIModuleHelp::Open("CarTravelUI");
 }
 
 void CarTravelUI::InitializeComponent() {

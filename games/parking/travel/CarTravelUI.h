@@ -8,6 +8,8 @@ class CarTravelUI : public ParkingScreen {
 public:
     /// The board that was left stands from now on: its clock could lose it before the map has loaded.
     CarTravelUI();
+    /// Leads here from the road of levels.
+    static void Enter();
     void InitializeComponent() override;
     void OpenLater() override;
     void CloseBefore() override;

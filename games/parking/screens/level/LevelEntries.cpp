@@ -4,7 +4,6 @@
 #include "common/messages/ActivityMsg.h"
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/tasks/TaskMsg.h"
-#include "engine/device/Device.h"
 #include "games/parking/challenges/GameChallengeMenuUI.h"
 #include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/data/UIShowHelper.h"
@@ -14,6 +13,7 @@
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/tasks/DailyTaskUI.h"
 #include "games/parking/toolkit/TimeLeft.h"
+#include "games/parking/travel/CarTravelUI.h"
 #include "games/parking/travel/TravelControl.h"
 
 using namespace CommonGameModule;
@@ -87,21 +87,16 @@ void LevelEntries::OpenLater() {
     Entry(btn_skinMall, "SkinMall_NewUI");
     Entry(btn_rank, "RankUI");
     Entry(btn_luckyDraw, "LuckyDrawUI");
-    OnTap(btn_Travel, [this] { ToTravel(); });
+    OnTap(btn_Travel, [this] {
+        HideGuide();
+        CarTravelUI::Enter();
+    });
     OnTap(btn_city, [this] {
         if (!Levels().PreloadGameSceneFinished) return;
         ReportMediator::ReportGamePuase();
         GameColletionHelp::ToCity();
         HideGuide();
     });
-}
-
-void LevelEntries::ToTravel() {
-    HideGuide();
-    Store::Set("FirstEnterTravel", 1);
-    UIModuleHelp::CloseAllWithUIWindow();
-    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::TravelModel});
-    UIModuleHelp::Open("CarTravelUI");
 }
 
 // --- what is there at this level ---

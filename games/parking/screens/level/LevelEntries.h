@@ -34,7 +34,6 @@ private:
     void UpdateRoadProgress();
     void OnActivityTime(const Args& args);
     void OnDisabledLuckyDraw(const Args& args);
-    void ToTravel();
 
     Outlet<Button> btn_challenge{this, "btn_challenge"};
     Outlet<SceneObject> redp_challenge{this, "redp_challenge"};

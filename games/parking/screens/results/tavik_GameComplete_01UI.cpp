@@ -1,6 +1,5 @@
 #include "games/parking/screens/results/tavik_GameComplete_01UI.h"
 
-#include "engine/device/Device.h"
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
@@ -8,6 +7,7 @@
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/StreetSound.h"
+#include "games/parking/travel/CarTravelUI.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -99,11 +99,8 @@ void tavik_GameComplete_01UI::EnterCity() {
 }
 
 void tavik_GameComplete_01UI::EnterTravel() {
-    Store::Set("FirstEnterTravel", 1);
     Levels().NormalLevelComplete();
-    UIModuleHelp::CloseAllWithUIWindow();
-    MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::TravelModel});
-    UIModuleHelp::Open("CarTravelUI");
+    CarTravelUI::Enter();
     CloseSelf();
 }
 
