@@ -1,20 +1,15 @@
 #include "games/parking/challenges/GameChallengeSuccessUI.h"
 
-#include "framework/data/effects/EffectModule.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/player/TryOut.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/GameManager.h"
-#include "games/parking/street/StreetSound.h"
 #include "games/parking/toolkit/GoldFlight.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
-
-constexpr int CelebrationEffect = 5;
 constexpr float NextAfter = 2;  // seconds; the roulette is looked at first
-
 }  // namespace
 
 void GameChallengeSuccessUI::InitializeComponent() {
@@ -29,12 +24,7 @@ void GameChallengeSuccessUI::OpenLater() {
     ParkingScreen::OpenLater();
     GoldFlight::ShowBefore(gold_Text, addgoldNum);
     SetText(add_gold_Text, Format("+{0}", addgoldNum));
-    for (int star = 0; star < 3; ++star)
-        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); },
-                    0.2f + 0.12f * float(star))
-            .SetUnscaled()
-            .Under(this);
-    celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
+    CelebrateWin();
     OnTap(btnNext, [this] { TakeAndGoOn(addgoldNum); });
     const auto again = [](int gold) {  // the plain one is there already
         User().AddGold(gold);
@@ -95,11 +85,6 @@ void GameChallengeSuccessUI::TakeAndGoOn(int gold) {
         GoldFlight::Landed)
         .SetUnscaled()
         .Under(this);
-}
-
-void GameChallengeSuccessUI::CloseBefore() {
-    EffectModule::I().Close(std::exchange(celebration, 0));
-    ParkingScreen::CloseBefore();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

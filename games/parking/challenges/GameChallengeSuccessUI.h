@@ -9,7 +9,6 @@ class GameChallengeSuccessUI : public ParkingScreen {
 public:
     void InitializeComponent() override;
     void OpenLater() override;
-    void CloseBefore() override;
 
 private:
     /// What the winter's collection adds to a boss and to a challenge that is won for the first time.
@@ -20,7 +19,6 @@ private:
 
     int addgoldNum = 0, winterItems = 0;
     bool taken = false;
-    int celebration = 0;
     Outlet<Text> gold_Text{this, "gold_Text"};
     Outlet<Image> gold_fly_end_Img{this, "gold_fly_end_Img"};
     Outlet<Text> add_gold_Text{this, "add_gold_Text"};

@@ -21,7 +21,7 @@ float Letters(const std::string& text) {
 
 void GuideUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
-    Listen(Msg::ShowWholeTxt, Delegate<const Args&>(this, [this] { ShowWholeText(); }));
+    Listen(Msg::ShowWholeTxt, [this] { ShowWholeText(); });
     AdMediator::HideBanner();
     for (SceneObject* part : {DialogBox.Get(), ImgFocus.Get(), clickEveryWhere.Get()}) GameFramework::Show(part, false);
     if (Dim) Dim->SetAlpha(0);

@@ -28,8 +28,7 @@ void ProcessBarUI::OpenLater() {
     ParkingScreen::OpenLater();
     BuildProgressItems();
     OnRaceProgressRefresh();
-    Listen(Msg::ShowProgressBar,
-           Delegate<const Args&>(this, [this](const Args& args) { SetInitState(args[0].As<bool>()); }));
+    Listen(Msg::ShowProgressBar, [this](const Args& args) { SetInitState(args[0].As<bool>()); });
     Listen(RaceControl::RaceProgressRefresh, Bind<&ProcessBarUI::OnRaceProgressRefresh>(this));
     AddClick(PlayerInfos, [] { UIModuleHelp::Open("RaceDetailUI"); });
     SetInitState(true);

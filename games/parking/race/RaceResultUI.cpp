@@ -1,15 +1,10 @@
 #include "games/parking/race/RaceResultUI.h"
 
-#include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/race/RacerLooks.h"
 #include "games/parking/street/StreetSound.h"
 
 namespace Proj_Tavik::UI::MainMenu {
-
-namespace {
-constexpr int CelebrationEffect = 5;
-}
 
 void RaceResultUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
@@ -20,12 +15,7 @@ void RaceResultUI::InitializeComponent() {
 
 void RaceResultUI::OpenLater() {
     ParkingScreen::OpenLater();
-    effectId = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
-}
-
-void RaceResultUI::CloseBefore() {
-    EffectModule::I().Close(std::exchange(effectId, 0));
-    ParkingScreen::CloseBefore();
+    Celebrate();
 }
 
 // --- a prize ---

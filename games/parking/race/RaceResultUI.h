@@ -9,15 +9,11 @@ class RaceResultUI : public ParkingScreen {
 public:
     void InitializeComponent() override;
     void OpenLater() override;
-    void CloseBefore() override;
 
 protected:
     RaceResultUI() : ParkingScreen(EUINode::UIPopup) {}
     int rank = 0, rewardGold = 0;
     Outlet<Image> Img_Icon{this, "Img_Icon"};
-
-private:
-    int effectId = 0;
 };
 
 /// Among the first three.

@@ -40,9 +40,9 @@ Vec2 OnRoad(float part) {
 
 void RoadTripItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
-    Listen(Msg::GetRoadTripReward, Delegate<const Args&>(this, [this](const Args& args) {
-               if (!args.Empty() && args[0].As<int>() == itemData.roadID) OnReward();
-           }));
+    Listen(Msg::GetRoadTripReward, [this](const Args& args) {
+        if (!args.Empty() && args[0].As<int>() == itemData.roadID) OnReward();
+    });
 }
 
 void RoadTripItem::SetData(const RoadTripItemData& data) {
@@ -76,12 +76,12 @@ void RoadTripUI::InitializeComponent() {
     OnTap(btnStart, [this] { OnClickStart(); });
     for (const Outlet<Button>* on : {&btnChallenge, &btnExcellent, &btnClose}) OnTap(*on, [this] { CloseSelf(); });
     Show(Time, false);
-    Listen(Msg::Act_DateUpdate, Delegate<const Args&>(this, [this](const Args& args) {
-               if (args[0].As<int>() != ActControl::RoadTrip) return;
-               const std::string left = TimeLeftText(args[1].As<std::vector<int>>());
-               Show(Time, !left.empty());
-               SetText(timeCountText, left);
-           }));
+    Listen(Msg::Act_DateUpdate, [this](const Args& args) {
+        if (args[0].As<int>() != ActControl::RoadTrip) return;
+        const std::string left = TimeLeftText(args[1].As<std::vector<int>>());
+        Show(Time, !left.empty());
+        SetText(timeCountText, left);
+    });
     curRoadID = std::max(1, Activities().GetRoadTripID());
     CreateRoads();
     ShowTrip();

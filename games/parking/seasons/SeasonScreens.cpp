@@ -69,7 +69,7 @@ void VActivityUI::InitializeComponent() {
     const auto doubled = [](std::pair<int, int> present) { GivePresent(present.first, present.second, true); };
     OnVideo(
         btnADDoubleAccept, {today, doubled}, [this] { ShowPresent(); }, true);
-    Listen(Msg::UserGoldChange, Delegate<const Args&>(this, [this] { SetText(NumText, ToText(User().GetGold())); }));
+    Listen(Msg::UserGoldChange, [this] { SetText(NumText, ToText(User().GetGold())); });
     Listen(Msg::RefreshSignLoginState, Bind<&VActivityUI::ShowSignIn>(this));
 }
 
@@ -153,15 +153,14 @@ void ActivityUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     Show(obj, false);
     // A board says so, too, before the level's other entries come.
-    Listen(Msg::OnLevelLoadFinish, Delegate<const Args&>(this, [this] {
-               Show(obj, UIModuleHelp::Get("tavik_GamePlayNewUI") != nullptr);
-               RefreshDot();
-           }));
+    Listen(Msg::OnLevelLoadFinish, [this] {
+        Show(obj, UIModuleHelp::Get("tavik_GamePlayNewUI") != nullptr);
+        RefreshDot();
+    });
     for (const char* message : {Msg::OnFullScreenUIClose, Msg::RefreshSignLoginState})
         Listen(message, Bind<&ActivityUI::RefreshDot>(this));
-    Listen(Msg::OnActivityOver, Delegate<const Args&>(this, [this] { Show(obj, false); }));
-    Listen(Msg::SetInitState,
-           Delegate<const Args&>(this, [this](const Args& args) { Show(obj, args.Empty() || args[0].As<bool>()); }));
+    Listen(Msg::OnActivityOver, [this] { Show(obj, false); });
+    Listen(Msg::SetInitState, [this](const Args& args) { Show(obj, args.Empty() || args[0].As<bool>()); });
     Listen(Msg::Act_DateUpdate, Bind<&ActivityUI::OnTime>(this));
     ActivityExtend::BindPopUI(ActControl::Circus, ClassName<CActivityWarmUpUI>(), ClassName<CActivityUI>());
     ActivityExtend::BindActivity(ActControl::Circus, btnCircusAct.Get(), NoticeText.Get());

@@ -11,7 +11,7 @@ void SkinMallItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     AddClick(btn_click, &SkinMallItem::OnItemClick);
     OnVideo(btn_video, {[this] { return SkinId(); }, &GiveForVideo}, [this] { OnUnlocked(); });
-    Listen(Msg::SkinItem_CloseEffect, Delegate<const Args&>(this, [this] { ShowRedDot(false); }));
+    Listen(Msg::SkinItem_CloseEffect, [this] { ShowRedDot(false); });
 }
 
 void SkinMallItem::LetGo() {

@@ -49,8 +49,7 @@ const SkinMall_01UI::Page& SkinMall_01UI::PageOf(SkinTP kind) {
 
 void SkinMall_01UI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    Listen(Msg::OnSelectUnlockSkinID,
-           Delegate<const Args&>(this, [this](const Args& args) { OnSelectUnlockSkinID(args[0].As<int>()); }));
+    Listen(Msg::OnSelectUnlockSkinID, [this](const Args& args) { OnSelectUnlockSkinID(args[0].As<int>()); });
     AddDown(btn_video_getGold, [this] { tween_btn_video.Pause(); });
     AddUp(btn_video_getGold, [this] { PlayVideoBtnPulse(); });
     Show(block, false);

@@ -28,7 +28,7 @@ void TryOutBase::ChangeSkinAndClose(int skinId, SceneObject* otherButton) {
     acted = true;
     Show(btnCancel, false);
     Show(otherButton, false);
-    Listen(Msg::EndChangeSkin, Delegate<const Args&>(this, [this] { CloseSelf(); }));
+    Listen(Msg::EndChangeSkin, [this] { CloseSelf(); });
     User().SetUseSkinIDWithSkinType(SkinTP::Env, skinId);
     Tween::Call([this] { CloseSelf(); }, CloseAfter).SetUnscaled().Under(scope);
 }

@@ -15,9 +15,9 @@ void DailyBoxBase::InitializeComponent() {
     ParkingItem::InitializeComponent();
     AddClick(Btn_RewardShow, &DailyBoxBase::HideBoxRewrd);
     HideBoxRewrd();
-    Listen(Msg::HideBoxReward, Delegate<const Args&>(this, [this](const Args& args) {
-               if (args[0].As<int>() != Data.id) HideBoxRewrd();
-           }));
+    Listen(Msg::HideBoxReward, [this](const Args& args) {
+        if (args[0].As<int>() != Data.id) HideBoxRewrd();
+    });
 }
 
 void DailyBoxBase::SetData(const BoxItemData& shown) {

@@ -50,9 +50,9 @@ void DailyTaskBase::InitializeComponent() {
     Listen(Msg::UserGoldChange, Bind<&DailyTaskBase::ShowGold>(this));
     Listen(Msg::OnClickDailyTaskBG, Bind<&DailyTaskBase::HideBoxRewards>(this));
     Listen(Msg::CompleteAllTask, Bind<&DailyTaskBase::GM_CompleteAllTask>(this));
-    Listen(Msg::RefreshAllTask, Delegate<const Args&>(this, [this] {
-               if (auto* set = Current()) set->ExtraRefreshAll(FirstTier);
-           }));
+    Listen(Msg::RefreshAllTask, [this] {
+        if (auto* set = Current()) set->ExtraRefreshAll(FirstTier);
+    });
 }
 
 void DailyTaskBase::OpenLater() {

@@ -1,9 +1,11 @@
 #include "games/parking/toolkit/ParkingScreen.h"
 
 #include "common/messages/CommonMsgDispatcher.h"
+#include "framework/data/effects/EffectModule.h"
 #include "framework/ui/ButtonScale.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
+#include "games/parking/street/StreetSound.h"
 
 using CommonGameModule::CommonMsgDispatcher;
 
@@ -35,14 +37,14 @@ void ParkingView<View>::Dispose() {
 
 template <class View>
 void ParkingView<View>::Listen(const char* message, MsgDispatcher::EventHandler handler) {
-    MsgDispatcher::AddEventListener(message, handler);
-    listeners.emplace_back(message, std::move(handler));
+    listeners.emplace_back(message, MsgDispatcher::EventHandler(this, std::move(handler)));
+    MsgDispatcher::AddEventListener(message, listeners.back().second);
 }
 
 template <class View>
 void ParkingView<View>::ListenShared(const std::string& message, MsgDispatcher::EventHandler handler) {
-    CommonMsgDispatcher::AddEventListener(message, handler);
-    sharedListeners.emplace_back(message, std::move(handler));
+    sharedListeners.emplace_back(message, MsgDispatcher::EventHandler(this, std::move(handler)));
+    CommonMsgDispatcher::AddEventListener(message, sharedListeners.back().second);
 }
 
 template <class View>
@@ -73,6 +75,25 @@ void ParkingView<View>::OnVideo(const Outlet<UIVideoBtn>& button, const VideoRew
 
 template class ParkingView<BaseUI>;
 template class ParkingView<BaseItem>;
+
+void ParkingScreen::Celebrate() {
+    constexpr int Confetti = 5;
+    confetti = EffectModule::I().Show(Confetti, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
+}
+
+void ParkingScreen::CelebrateWin() {
+    for (int star = 0; star < 3; ++star)
+        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); },
+                    0.2f + 0.12f * float(star))
+            .SetUnscaled()
+            .Under(this);
+    Celebrate();
+}
+
+void ParkingScreen::CloseBefore() {
+    if (confetti) EffectModule::I().Close(std::exchange(confetti, 0));
+    ParkingView::CloseBefore();
+}
 
 void ParkingItem::LetGo() {
     StopListening();

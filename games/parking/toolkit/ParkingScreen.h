@@ -21,6 +21,7 @@ public:
 protected:
     using View::View;
 
+    /// With `Bind<&View::Method>(this)` or a lambda.
     void Listen(const char* message, MsgDispatcher::EventHandler handler);
     /// The same for what the shared modules tell.
     void ListenShared(const std::string& message, MsgDispatcher::EventHandler handler);
@@ -38,11 +39,21 @@ private:
 
 /// A window of this game.
 class ParkingScreen : public ParkingView<BaseUI> {
+public:
+    void CloseBefore() override;
+
 protected:
     explicit ParkingScreen(EUINode node = EUINode::UIWindow) : ParkingView(node) {}
 
+    /// Confetti before the window, until it closes.
+    void Celebrate();
+    /// The same with the sound of three stars, for a won level.
+    void CelebrateWin();
     /// Where a panel's lowest or highest part isn't shown.
     static void MakeLower(SceneObject* panel, float by) { panel->SetHeight(panel->Size().y - by); }
+
+private:
+    int confetti = 0;  // effect
 };
 
 /// An entry of a list. Its object may come from a pool and go back there; what an earlier entry did with its buttons is

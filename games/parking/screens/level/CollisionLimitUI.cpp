@@ -110,7 +110,7 @@ void CollisionLimitUI::PointAt(PlayerControl& car) {
     const float most = (gameObject->Size().x - Tip->Size().x) / 2;  // all of it can be read
     Tip->SetLocalPosition({std::clamp(place.x, -most, most), place.y, 0});
     Tip->SetActive(true);
-    Listen(Msg::SetInitState, Delegate<const Args&>(this, [this] { Show(Tip, false); }));
+    Listen(Msg::SetInitState, [this] { Show(Tip, false); });
 }
 
 void CollisionLimitUI::CloseBefore() {

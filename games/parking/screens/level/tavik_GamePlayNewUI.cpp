@@ -26,19 +26,18 @@ void tavik_GamePlayNewUI::InitializeComponent() {
     HideGuide();
     Show(NPCTip, false);
     Listen(Msg::SetInitState, Bind<&tavik_GamePlayNewUI::OnSetInitState>(this));
-    Listen(Msg::SetBtnState,
-           Delegate<const Args&>(this, [this](const Args& args) { SetBtnState(args[0].As<bool>()); }));
-    Listen(Msg::CloseTip, Delegate<const Args&>(this, [this] {
-               if (btn_RemoveCar) btn_RemoveCar->SetInteractable(true);
-           }));
+    Listen(Msg::SetBtnState, [this](const Args& args) { SetBtnState(args[0].As<bool>()); });
+    Listen(Msg::CloseTip, [this] {
+        if (btn_RemoveCar) btn_RemoveCar->SetInteractable(true);
+    });
     Listen(Msg::HideChallengeGuide, Bind<&tavik_GamePlayNewUI::HideGuide>(this));
     for (const char* steps : {Msg::NormalStep, Msg::ChallengeStep, Msg::BossStep, Msg::TravelStep})
         Listen(steps, Bind<&tavik_GamePlayNewUI::RefreshSteps>(this));
     for (const char* time : {Msg::NormalTime, Msg::ChallengeTime, Msg::BossTime, Msg::TravelTime})
         Listen(time, Bind<&tavik_GamePlayNewUI::RefreshTime>(this));
-    Listen(Msg::DoSceneLight, Delegate<const Args&>(this, [this] { FadeTo(contentCanvasGroup.Get(), 1, 0.5f); }));
-    Listen(Msg::OnFullScreenUIOpen, Delegate<const Args&>(this, [this] { OnFullScreen(true); }));
-    Listen(Msg::OnFullScreenUIClose, Delegate<const Args&>(this, [this] { OnFullScreen(false); }));
+    Listen(Msg::DoSceneLight, [this] { FadeTo(contentCanvasGroup.Get(), 1, 0.5f); });
+    Listen(Msg::OnFullScreenUIOpen, [this] { OnFullScreen(true); });
+    Listen(Msg::OnFullScreenUIClose, [this] { OnFullScreen(false); });
 }
 
 void tavik_GamePlayNewUI::Refresh() {

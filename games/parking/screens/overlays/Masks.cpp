@@ -14,8 +14,8 @@ namespace Proj_Tavik::UI::MainMenu {
 void MaskViewUI::OpenLater() {
     ParkingScreen::OpenLater();
     Show(mask, false);
-    Listen(Msg::ShowMaskView, Delegate<const Args&>(this, [this] { SetShown(true); }));
-    Listen(Msg::HideMaskView, Delegate<const Args&>(this, [this] { SetShown(false); }));
+    Listen(Msg::ShowMaskView, [this] { SetShown(true); });
+    Listen(Msg::HideMaskView, [this] { SetShown(false); });
 }
 
 void MaskViewUI::SetShown(bool shown) {

@@ -1,6 +1,5 @@
 #include "games/parking/screens/results/GameCompleteUI.h"
 
-#include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
@@ -15,7 +14,6 @@
 namespace Proj_Tavik::UI::MainMenu {
 
 namespace {
-constexpr int CelebrationEffect = 5;
 constexpr const char* NewSkinScreen = "NewEnvSkinUI";
 constexpr float FlightAfter = 0.6666667f, CountSeconds = 1, ContinueAfter = 1.5f;
 }  // namespace
@@ -41,27 +39,18 @@ void GameCompleteUI::OpenLater() {
     Show(add_christmasItem, false);
     Show(InformationFlowRoot, false);
     SetText(title_txt, LangText(ToText(RandomHelper::Random(2010, 2013))));
-    for (int star = 0; star < 3; ++star)
-        Tween::Call([star] { StreetSound::Play(StreetSound::Id(StreetSound::Star + star)); },
-                    0.2f + 0.12f * float(star))
-            .Under(this);
-    celebration = EffectModule::I().Show(CelebrationEffect, {}, gameObject.Get(), int(EUINode::UIWindow) + 1, 10);
-
-    Listen(Msg::GameCompleteUI_Hide,
-           Delegate<const Args&>(this, [this] { gameObject->Get<AlphaGroup>()->SetAlpha(0); }));
-    Listen(Msg::GameCompleteUI_SetLostGet,
-           Delegate<const Args&>(this, [this] { SetText(env_slider_text, LangText("2022")); }));
-    Listen(Msg::GameCompleteUI_SetNewSkinGet, Delegate<const Args&>(this, [this] {
-               CLog::Log("SetNewSkinGet");
-               SetText(env_slider_text, LangText("2007"));
-           }));
+    CelebrateWin();
+    Listen(Msg::GameCompleteUI_Hide, [this] { gameObject->Get<AlphaGroup>()->SetAlpha(0); });
+    Listen(Msg::GameCompleteUI_SetLostGet, [this] { SetText(env_slider_text, LangText("2022")); });
+    Listen(Msg::GameCompleteUI_SetNewSkinGet, [this] {
+        CLog::Log("SetNewSkinGet");
+        SetText(env_slider_text, LangText("2007"));
+    });
     Listen(Msg::GameCompleteUI_OnCloseNewEnvSkinWin, Bind<&GameCompleteUI::OnCloseNewSkin>(this));
-    Listen(Msg::AddGoldTween,
-           Delegate<const Args&>(this, [this](const Args& args) { AddGoldTween(args[0].As<Vec3>()); }));
+    Listen(Msg::AddGoldTween, [this](const Args& args) { AddGoldTween(args[0].As<Vec3>()); });
 }
 
 void GameCompleteUI::CloseBefore() {
-    EffectModule::I().Close(std::exchange(celebration, 0));
     Show(InformationFlowRoot, false);
     feedAd.Remove();
     ParkingScreen::CloseBefore();

@@ -40,7 +40,6 @@ private:
     void FillSkinBar(float from, float to, std::function<void()> full = {});
     void OnCloseNewSkin();
 
-    int celebration = 0;
     Outlet<Text> gold_Text{this, "gold_Text"};
     Outlet<Text> add_gold_Text{this, "add_gold_Text"};
     Outlet<Image> flyGold{this, "flyGold"};
