@@ -299,7 +299,7 @@ void CupItemControl::StopAnim() {
 
 void CupItemControl::LoadCupItemInEndless(SceneObject* row, Vec2 position, int index, int slot, std::string waters) {
     const InsertedCup request{row, position, index, slot, std::move(waters)};
-    GameServices::I().normalPool.SpawnFor(this, "ui/MainMenu/items/cupitem", [this, request](SceneObject* object) {
+    Pool().SpawnFor(this, "ui/MainMenu/items/cupitem", [this, request](SceneObject* object) {
         if (request.row) OnEndlessCupSpawned(object, request);
         return static_cast<bool>(request.row);
     });

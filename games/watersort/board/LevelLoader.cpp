@@ -33,7 +33,7 @@ void LevelLoader::LoadLevelCups(SceneObject* area, std::function<void()> loaded)
         if (areaRect)
             OnCupSpawned(object);
         else
-            LevelControl::I().normalPool.UnSpawn(object);
+            Pool().UnSpawn(object);
     });
 }
 
@@ -42,7 +42,7 @@ void LevelLoader::LoadCupByDatas(SceneObject* area, std::vector<int> cupsPerRow,
     curCupLines = cupsPerRow;
     PrepareRows(area, static_cast<int>(cupsPerRow.size()));
     totalCupNum = std::accumulate(cupsPerRow.begin(), cupsPerRow.end(), 0);
-    tubes.Fill(LevelControl::I().normalPool, CupCtrl::Instance().cupItem_ABPath, totalCupNum, std::move(spawned));
+    tubes.Fill(Pool(), CupCtrl::Instance().cupItem_ABPath, totalCupNum, std::move(spawned));
 }
 
 void LevelLoader::PrepareRows(SceneObject* area, int rows) {

@@ -80,15 +80,14 @@ void AddCupItemControl::Refuse(bool isDeadReplay) {
 }
 
 Routine AddCupItemControl::Load(Ref<Column> last, bool isDeadReplay) {
-    auto& pool = LevelControl::I().normalPool;
-    const Ref<SceneObject> object = co_await pool.SpawnLater(CupCtrl::Instance().cupItem_ABPath);
+    const Ref<SceneObject> object = co_await Pool().SpawnLater(CupCtrl::Instance().cupItem_ABPath);
     CLog::Log("加载试管完成：AfterAddOneCup！！！");
     // another level, or another tube, may have come meanwhile
     if (const auto columns = Cups().Columns(); object && last && !columns.empty() && columns.back() == last) {
         AfterAddOneCup(object.Get(), *last, isDeadReplay);
         co_return;
     }
-    if (object) pool.UnSpawn(object.Get());
+    if (object) Pool().UnSpawn(object.Get());
     Refuse(isDeadReplay);
 }
 

@@ -113,7 +113,7 @@ void MainFunPropControl::ReportItemGet(int num) {
 
 void MainFunPropControl::AfterLoadMainFunItem(SceneObject* object) {
     if (!object) return;
-    if (mainFunPropItem) return LevelControl::I().normalPool.UnSpawn(object);
+    if (mainFunPropItem) return Pool().UnSpawn(object);
     if (const auto& placed = Screen().AfterLoadItem_MainFunUI) placed(object);
     BindItem<UI::MainMenu::MainFunPropItem>(object)->SetData(this);
     SetPosX(posX);

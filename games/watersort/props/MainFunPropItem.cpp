@@ -213,7 +213,7 @@ void MainFunPropItem::OnGrayClick() {
 void MainFunPropItem::Recycle() {
     Background().RemoveRefreshSkinAction(Bind<&MainFunPropItem::RefreshTipGuideSkin>(this));
     tipGuideTween.Stop();
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    Pool().UnSpawn(gameObject.Get());
 }
 
 void MainFunPropItem::Dispose() {

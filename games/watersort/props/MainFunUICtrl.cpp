@@ -270,7 +270,7 @@ void MainFunUICtrl::LaodMainFunPropItems_MainFunUI(bool, SceneObject* rect, std:
         if (!shown[i]->mainFunPropItem) missing.push_back(shown[i]);
     }
     propItems.Fill(
-        LevelControl::I().normalPool, MainFunPropItem::Path(), static_cast<int>(missing.size()),
+        Pool(), MainFunPropItem::Path(), static_cast<int>(missing.size()),
         [missing](SceneObject* object, int i) { missing[static_cast<size_t>(i)]->AfterLoadMainFunItem(object); },
         std::move(onAllLoaded));
 }

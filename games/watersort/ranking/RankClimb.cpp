@@ -38,7 +38,7 @@ void RankClimb::InitRankList(SceneObject* root, const BigInteger& score, bool is
                                             ranks.CurPlayerScore, taken);
     CLog::Log(Format("InitRankList:{0}", rankDataQueue.size()));
     loading.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/RankItem", listCanShowNum + 2,
+        Pool(), "ui/MainMenu/items/RankItem", listCanShowNum + 2,
         [this](SceneObject* object, int index) { OnRankItemSpawned(object, index); }, [this] { StartMove(); });
 }
 
@@ -60,7 +60,7 @@ void RankClimb::UpdatePlayerRank(bool isLevelUp) {
 
 void RankClimb::OnRankItemSpawned(SceneObject* object, int index) {
     SceneObject* rows = list ? list->Find("Rows") : nullptr;
-    if (!rows) return GameServices::I().normalPool.UnSpawn(object);
+    if (!rows) return Pool().UnSpawn(object);
     const bool isPlayer = index == listCanShowNum + 1;
     ExtesionMethod::NodeInitSetV(object, isPlayer ? list.Get() : rows);
     object->SetAnchors({0.5f, 0});

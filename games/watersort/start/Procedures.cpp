@@ -65,8 +65,8 @@ void ProcedurePreLoad::WarmPool() {
     };
     for (const auto& [used, item] : items)
         if (used)
-            GameServices::I().normalPool.Spawn(item, [](SceneObject* object) {
-                if (object) GameServices::I().normalPool.UnSpawn(object);
+            Pool().Spawn(item, [](SceneObject* object) {
+                if (object) Pool().UnSpawn(object);
             });
     // Later than its liquid, the glass would leave that hanging in the air.
     const BoardLook look = BoardLook::Now();
@@ -107,9 +107,9 @@ Routine ProcedureStarGame::LeaveWithoutHome() {
     co_await Until([] { return !HomeInUse::Shown() || HomeInUse::Shown()->isInstance; });
     std::string missing = UIModule::I().UIList().Empty() ? "The home screen" : "";  // else the player may have gone on
     for (const char* item : playItems) {
-        const Ref<SceneObject> object = co_await GameServices::I().normalPool.SpawnLater(item);
+        const Ref<SceneObject> object = co_await Pool().SpawnLater(item);
         if (object)
-            GameServices::I().normalPool.UnSpawn(object.Get());
+            Pool().UnSpawn(object.Get());
         else
             missing = item;
     }

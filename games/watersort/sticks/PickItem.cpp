@@ -91,7 +91,7 @@ void PickItem::Finish() {
 void PickItem::Recycle() {
     if (!gameObject) return;
     if (moveReader) moveReader->ClearAllMoveDatas();
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    Pool().UnSpawn(gameObject.Get());
     Destroy(this);
 }
 
@@ -110,7 +110,7 @@ void PickComItem::SetCapImg(int kind) {
 
 void PickComItem::Recycle() {
     if (!gameObject) return;
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    Pool().UnSpawn(gameObject.Get());
     Destroy(this);
 }
 

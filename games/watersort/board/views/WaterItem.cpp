@@ -179,7 +179,7 @@ void WaterItem::Recycle() {
     ResetPushWidth();
     DestoryFsm();
     if (tube) tube->SetLayer(index, nullptr, nullptr, 0);
-    LevelControl::I().normalPool.UnSpawn(gameObject.Get());
+    Pool().UnSpawn(gameObject.Get());
     Destroy(this);
 }
 

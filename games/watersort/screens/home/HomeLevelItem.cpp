@@ -141,7 +141,7 @@ void HomeLevelItem::LetGo() {
 
 void HomeLevelItem::Recycle() {
     LetGo();
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    Pool().UnSpawn(gameObject.Get());
 }
 
 void HomeLevelItem::Dispose() {

@@ -158,7 +158,7 @@ void HomeMenuUICtrl::LoadHomeLevelItems(std::function<void()> over,
     list.SetBoundComPos(0, homeItemH - content + 60);
     constexpr int RowsPerFrame = 4;  // the screen is still covered
     levelRows.Fill(
-        level.normalPool, HomeLevelItemPath(), needLoadHomeItemNum,
+        Pool(), HomeLevelItemPath(), needLoadHomeItemNum,
         [this](SceneObject* object, int place) { OnHomeLevelItemLoaded(object, place); },
         [this, over = std::move(over)] {
             StartLevelPath();

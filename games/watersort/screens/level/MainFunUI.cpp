@@ -147,7 +147,7 @@ void MainFunUI::OnLevelCupsLoaded() {
 void MainFunUI::PlacePropItem(MainFunUI* screen, SceneObject* item) {
     if (!item) return;
     item->SetParent(LevelControl::I().UIRootRect(), Keep::Local);
-    if (!screen || !screen->isInstance || screen->m_isDispose) return LevelControl::I().normalPool.UnSpawn(item);
+    if (!screen || !screen->isInstance || screen->m_isDispose) return Pool().UnSpawn(item);
     ExtesionMethod::NodeInitSetV(item, screen->objDownTempRect.Get());
 }
 

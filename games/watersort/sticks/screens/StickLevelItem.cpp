@@ -82,7 +82,7 @@ void StickLevelItem::OnItemClick() {
 
 void StickLevelItem::Recycle() {
     if (!gameObject) return;
-    GameServices::I().normalPool.UnSpawn(gameObject.Get());
+    Pool().UnSpawn(gameObject.Get());
     Destroy(this);
 }
 

@@ -35,7 +35,7 @@ void StickModelLevelUICtrl::InstanceLevelItems(SceneObject* area, std::function<
     home.onceFlgAnimIsCom = !walks;
     centre = static_cast<float>(CurSelectLevelIndex() - walks);
     rows.Fill(
-        GameServices::I().normalPool, "ui/MainMenu/items/StickLevelItem", itemCount,
+        Pool(), "ui/MainMenu/items/StickLevelItem", itemCount,
         [this](SceneObject* object, int) { OnLevelItemSpawned(object); },
         [this, walks, ready = std::move(ready)] {
             SetCentre(centre);
@@ -69,7 +69,7 @@ StickLevelItem* StickModelLevelUICtrl::GetHomeLevelItemCtrlByIndex(int level) co
 }
 
 void StickModelLevelUICtrl::OnLevelItemSpawned(SceneObject* object) {
-    if (!list) return GameServices::I().normalPool.UnSpawn(object);
+    if (!list) return Pool().UnSpawn(object);
     ExtesionMethod::NodeInitSetV(object, list.Get());
     levelItems.emplace_back(BindItem<StickLevelItem>(object));
 }
