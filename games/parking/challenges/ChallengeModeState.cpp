@@ -21,7 +21,7 @@ std::optional<LevelToPlay> ChallengeModeState::FindLevel() const {
 void ChallengeModeState::OnWon(GameManager& game) {
     auto& records = *Levels().m_challengeLevelDataManager;
     ChallengeLevelData& record = records.GetChallengeLevelDataWithID(game.levelID);
-    int& status = hard ? record.status_hard : record.status;
+    int& status = record.Status(hard);
     int& bestSteps = hard ? record.success_leftStep_hard : record.success_leftStep;
     bool& played = hard ? record.isPlayedChallenge : record.isPlayedNormal;
 
@@ -45,8 +45,7 @@ void ChallengeModeState::OnWon(GameManager& game) {
 
 void ChallengeModeState::OnLost(GameManager& game) {
     auto& records = *Levels().m_challengeLevelDataManager;
-    ChallengeLevelData& record = records.GetChallengeLevelDataWithID(game.levelID);
-    int& status = hard ? record.status_hard : record.status;
+    int& status = records.GetChallengeLevelDataWithID(game.levelID).Status(hard);
     if (status != ChallengeSuccess) status = ChallengeFail;
     records.SaveChallengeData(game.levelID);
 }

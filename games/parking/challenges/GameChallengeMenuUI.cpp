@@ -20,12 +20,10 @@ void Tell(const char* text) { MsgDispatcher::SendMessage(Msg::ShowMsgCustom, {La
 
 // --- what may be played ---
 
-int Challenges::Status(int id, ModeTp grade) {
-    return grade == ModeTp::Hard ? Record(id).status_hard : Record(id).status;
-}
+int Challenges::Status(int id, ModeTp grade) { return Record(id).Status(grade == ModeTp::Hard); }
 
 void Challenges::SetStatus(int id, ModeTp grade, ChallengeStatus status) {
-    (grade == ModeTp::Hard ? Record(id).status_hard : Record(id).status) = status;
+    Record(id).Status(grade == ModeTp::Hard) = status;
     Levels().m_challengeLevelDataManager->SaveChallengeData(id);
     Levels().m_challengeLevelDataManager->OnSave();
 }

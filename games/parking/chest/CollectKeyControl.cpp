@@ -68,7 +68,7 @@ void CollectKeyControl::OnRoadLevelWon() {
     if (IsCollecting()) CollectKey();
 }
 
-bool CollectKeyControl::isShowKey() { return Record().isCollecting = IsKeyLevel(Level()); }
+bool CollectKeyControl::isShowKey() { return Record().isCollecting = Level() % 10 == 0; }
 
 void CollectKeyControl::GreateKey() {
     const GameManager* game = GameManager::Instance();

@@ -90,7 +90,6 @@ private:
     CollectKeyData& Record() const;
     void OnKeyLoaded(SceneObject* loaded);
     void LogKeys(const char* what) const;
-    static bool IsKeyLevel(int level) { return level % 10 == 0; }
 
     Ref<CollectKeyManager> collectKeyManager;
     mutable CollectKeyData noRecord;  // before the saved one is there

@@ -45,8 +45,8 @@ void DecorateManager::OfferGuidePresent() {
     const auto* areas = BuildAreaControl::TryGet();
     const auto* guides = GuideSystem::TryGet();
     if (!areas || !guides) return;  // the game ends
-    DecorateItemData* offer = decorateShowDic.Find(GuideArea);
-    const BuildAreaItemData* area = areas->Area(GuideArea);
+    DecorateItemData* offer = decorateShowDic.Find(FirstArea);
+    const BuildAreaItemData* area = areas->Area(FirstArea);
     if (!offer || !area || area->Has(GuideDecoration) || guides->GetGuideState(CityStep::Buy) == EGuideState::Over)
         return;
     auto& things = offer->decorateSingDatas;
@@ -59,7 +59,7 @@ void DecorateManager::OfferGuidePresent() {
 // --- the offer ---
 
 const DecorateItemData& DecorateManager::GetDecorateItemData(int areaId) {
-    if (areaId == GuideArea) OfferGuidePresent();
+    if (areaId == FirstArea) OfferGuidePresent();
     DecorateItemData& offer = decorateShowDic[areaId];
     offer.areaId = areaId;
     return offer;

@@ -10,7 +10,7 @@ namespace Proj_Tavik {
 class DecorateManager : public CityRecord<DecorateData> {
 public:
     /// The guide's present: it costs nothing and is never offered for a video.
-    static constexpr int GuideArea = 101, GuideDecoration = 10103;
+    static constexpr int GuideDecoration = 10103;
 
     const DecorateItemData& GetDecorateItemData(int areaId);
     int GetLastTime() const { return data.lastTime; }

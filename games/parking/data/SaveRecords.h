@@ -21,6 +21,8 @@ struct ChallengeLevelData {
     bool isPlayedNormal = false, isPlayedChallenge = false;  // won once, in either difficulty
     FIELDS(challengeID, status, success_leftStep, status_hard, success_leftStep_hard, success_left_time_hard,
            isPlayedNormal, isPlayedChallenge)
+
+    int& Status(bool hard) { return hard ? status_hard : status; }
 };
 
 struct GameSkinData {

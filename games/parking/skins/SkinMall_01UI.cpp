@@ -29,8 +29,8 @@ const SkinMall_01UI::Page SkinMall_01UI::pages[] = {
 namespace {
 
 constexpr int CelebrationEffect = 5;
-constexpr int WithdrawnPlace = 3024,
-              OnceOwnedPerson = 4007;  // the one is shown no more, the other only to whoever has it
+constexpr int WithdrawnPlace = 3024;   // shown no more
+constexpr int OnceOwnedPerson = 4007;  // only to whoever has it
 constexpr int Columns = 3;
 constexpr float TitleHeight = 100, RowHeight = 210, BelowAll = 200;
 constexpr float ScreenWidth = 1080, SlideSeconds = 0.2f;
@@ -355,7 +355,7 @@ void SkinMall_01UI::OnCloseClick() {
     AudioMediator::PlayClickAudio();
     Show(block, true);
     CLog::Log(Format("keepSkinId:{0}", keepSkinId.Count()));
-    CollectKeyControl::I().isChangeSkin = keepSkinId.Has(SkinTP::Car);
+    Keys().isChangeSkin = keepSkinId.Has(SkinTP::Car);
     for (const auto& [kind, skinId] : keepSkinId) User().SetUseSkinIDWithSkinType(kind, skinId);
     Tween::Call([this] { FinishClose(); }, ApplySeconds * float(keepSkinId.Count())).SetUnscaled().Under(scope);
 }
@@ -363,9 +363,8 @@ void SkinMall_01UI::OnCloseClick() {
 void SkinMall_01UI::FinishClose() {
     keepSkinId.Clear();
     MsgDispatcher::SendMessage(Msg::UpdateSkinMallRP);
-    CollectKeyControl& keys = CollectKeyControl::I();
-    if (keys.IsCollecting() && keys.isChangeSkin) {
-        keys.SetKeyPosition();
+    if (Keys().IsCollecting() && Keys().isChangeSkin) {
+        Keys().SetKeyPosition();
         CLog::Log("setkeypos");
     }
     CloseSelf();

@@ -25,18 +25,15 @@ void CollisionLimitItem::SetData(PlayerControl& car, SceneObject& on) {
     ShowAllowance(car.collisionCount);
     Img_Limit->SetAmount(float(car.collisionCount) / MostHits);
     Place();
-    MsgDispatcher::AddEventListener(Msg::CollisionCountUpdate, Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
-    MsgDispatcher::AddEventListener(Msg::SetInitState, Bind<&CollisionLimitItem::HideRing>(this));
+    Listen(Msg::CollisionCountUpdate, Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
+    Listen(Msg::SetInitState, Bind<&CollisionLimitItem::HideRing>(this));
     scope.Start(Follow());
 }
 
 void CollisionLimitItem::Dispose() {
-    MsgDispatcher::RemoveEventListener(Msg::CollisionCountUpdate,
-                                       Bind<&CollisionLimitItem::OnCollisionCountUpdate>(this));
-    MsgDispatcher::RemoveEventListener(Msg::SetInitState, Bind<&CollisionLimitItem::HideRing>(this));
     ShowWarning(0);
     if (player) player->SetNoneCollisionLimit();  // another chance may come without the marks: nobody loses unwarned
-    BaseItem::Dispose();
+    ParkingItem::Dispose();
 }
 
 void CollisionLimitItem::ShowAllowance(int left) {

@@ -9,7 +9,7 @@ class PlayerControl;
 namespace Proj_Tavik::UI::MainMenu {
 
 /// The ring over a car that stands only a few more hits.
-class CollisionLimitItem : public BaseItem {
+class CollisionLimitItem : public ParkingItem {
 public:
     /// `overlay`: in whose units it is placed.
     void SetData(PlayerControl& car, SceneObject& overlay);

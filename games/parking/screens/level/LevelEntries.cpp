@@ -2,7 +2,6 @@
 
 #include "common/activities/ActivityControl.h"
 #include "common/messages/ActivityMsg.h"
-#include "common/messages/CommonMsgDispatcher.h"
 #include "common/tasks/TaskMsg.h"
 #include "games/parking/challenges/GameChallengeMenuUI.h"
 #include "games/parking/city/GameColletionHelp.h"
@@ -44,7 +43,7 @@ void LevelEntries::InitializeComponent() {
     Listen(Msg::UpdateRoadProgress, Bind<&LevelEntries::UpdateRoadProgress>(this));
     Listen(Msg::Act_DateUpdate, Bind<&LevelEntries::OnActivityTime>(this));
     ListenShared(ActivityMsg::LaunchDue, Bind<&LevelEntries::UpdateRoadProgress>(this));
-    CommonMsgDispatcher::AddEventListener(TaskMsg::RefreshTaskList, Bind<&LevelEntries::RefreshTasks>(this));
+    ListenShared(TaskMsg::RefreshTaskList, Bind<&LevelEntries::RefreshTasks>(this));
 
     // The activities show and hide these two themselves.
     Show(btn_dailyTasknew, false);
@@ -62,7 +61,6 @@ void LevelEntries::InitializeComponent() {
 }
 
 void LevelEntries::Dispose() {
-    CommonMsgDispatcher::RemoveEventListener(TaskMsg::RefreshTaskList, Bind<&LevelEntries::RefreshTasks>(this));
     if (UIModuleHelp::Exists("DailyTaskNewUI")) {
         ActivityExtend::RemoveBindActivity(Tasks, btn_dailyTasknew.Get(), nullptr);
         ActivityExtend::RemoveBindPopUI(Tasks, "", TasksUI);
