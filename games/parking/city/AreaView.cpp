@@ -50,16 +50,12 @@ void Shift(SceneObject* part, Vec3 by) {
 
 void AreaView::Begin(Area& place) {
     area = &place;
-    const auto listen = [this](const char* message, Delegate<const Args&> handler) {
-        MsgDispatcher::AddEventListener(message, handler);
-        listeners.emplace_back(message, std::move(handler));
-    };
-    listen(CityMsg::FocusOut, Bind<&AreaView::OnFocusOut>(this));
-    listen(CityMsg::FocusOn, Bind<&AreaView::OnFocusOn>(this));
+    listeners.Add(CityMsg::FocusOut, Bind<&AreaView::OnFocusOut>(this));
+    listeners.Add(CityMsg::FocusOn, Bind<&AreaView::OnFocusOn>(this));
     for (const char* changed : {CityMsg::AddBuff, CityMsg::BuffEnd})
-        listen(changed, Bind<&AreaView::RefreshData>(this));
+        listeners.Add(changed, Bind<&AreaView::RefreshData>(this));
     for (const char* changed : {CityMsg::OfferChanged, CityMsg::RefreshBubble})
-        listen(changed, Bind<&AreaView::RefreshBubble>(this));
+        listeners.Add(changed, Bind<&AreaView::RefreshBubble>(this));
     if (AreaLot* lot = Lot()) lot->Show(*Data());
     LoadHelper::LoadModelPrefab("SceneView/AreaView", [self = Ref(this)](int, SceneObject* panel) {
         if (!panel) return Log::Error("info为空");
@@ -72,8 +68,7 @@ void AreaView::Begin(Area& place) {
 }
 
 void AreaView::OnDestroyed() {
-    for (const auto& [message, handler] : std::exchange(listeners, {}))
-        MsgDispatcher::RemoveEventListener(message, handler);
+    listeners.Clear();
     BaseItem::OnDestroyed();
 }
 

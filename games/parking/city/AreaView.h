@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/canvas/Text.h"
 #include "engine/draw/WorldParticles.h"
+#include "framework/core/messages/Listeners.h"
 #include "framework/ui/BaseItem.h"
 #include "games/parking/city/CityRecords.h"
 
@@ -44,7 +45,7 @@ private:
 
     Ref<Area> area;
     AreaLot* Lot() const;
-    std::vector<std::pair<const char*, Delegate<const Args&>>> listeners;
+    GameFramework::Listeners listeners;
     bool focused = false, grey = false;
     std::optional<AreaState> shown;
     double toldUntil = 0;

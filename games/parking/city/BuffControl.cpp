@@ -115,16 +115,9 @@ void BuffManager::BeforeSave() {
 
 void BuffControl::OnInit() {
     manager = DataManagerPool::GetModel<BuffManager>();
-    MsgDispatcher::AddEventListener(CityMsg::AddBuff, Bind<&BuffControl::OnAddBuff>(this));
-    MsgDispatcher::AddEventListener(CityMsg::BuffEnd, Bind<&BuffControl::OnBuffEnd>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&BuffControl::OnGamePause>(this));
-}
-
-void BuffControl::OnDispose() {
-    MsgDispatcher::RemoveEventListener(CityMsg::AddBuff, Bind<&BuffControl::OnAddBuff>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::BuffEnd, Bind<&BuffControl::OnBuffEnd>(this));
-    MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&BuffControl::OnGamePause>(this));
-    Drop();
+    listeners.Add(CityMsg::AddBuff, Bind<&BuffControl::OnAddBuff>(this));
+    listeners.Add(CityMsg::BuffEnd, Bind<&BuffControl::OnBuffEnd>(this));
+    listeners.Add(GlobalEventType::GamePause, Bind<&BuffControl::OnGamePause>(this));
 }
 
 BuffBase* BuffControl::GetBuff(BuffType type) const { return manager ? manager->GetBuff(type) : nullptr; }

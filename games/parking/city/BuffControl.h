@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
+#include "framework/core/messages/Listeners.h"
 #include "games/parking/city/CityRecords.h"
 #include "games/parking/city/PausedSpan.h"
 #include "games/parking/player/CityRecord.h"
@@ -52,13 +53,13 @@ public:
     bool Runs(BuffType type) const;
 
     void OnInit() override;
-    void OnDispose() override;
 
 private:
     void OnAddBuff(const Args& args);
     void OnBuffEnd(const Args& args);
     void OnGamePause(const Args& args);
     Ref<BuffManager> manager;
+    GameFramework::Listeners listeners;
     PausedSpan pause;
 };
 

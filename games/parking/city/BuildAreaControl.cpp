@@ -33,25 +33,18 @@ constexpr float Parts = 10000;  // in which the tables count lengths
 
 void BuildAreaControl::OnInit() {
     buildAreaMgr = DataManagerPool::GetModel<BuildAreaManager>();
-    MsgDispatcher::AddEventListener(CityMsg::RefreshProgress, Bind<&BuildAreaControl::RefreshProgress>(this));
-    MsgDispatcher::AddEventListener(CityMsg::Collected, Bind<&BuildAreaControl::Area_AddAddupMoney>(this));
-    MsgDispatcher::AddEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
-    MsgDispatcher::AddEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
-    MsgDispatcher::AddEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
-    MsgDispatcher::AddEventListener(CityMsg::FocusOut, Bind<&BuildAreaControl::LeadOn>(this));
-    MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
+    listeners.Add(CityMsg::RefreshProgress, Bind<&BuildAreaControl::RefreshProgress>(this));
+    listeners.Add(CityMsg::Collected, Bind<&BuildAreaControl::Area_AddAddupMoney>(this));
+    listeners.Add(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
+    listeners.Add(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
+    listeners.Add(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
+    listeners.Add(CityMsg::FocusOut, Bind<&BuildAreaControl::LeadOn>(this));
+    listeners.Add(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     buildAreaMgr->InitLastTime();
     SetShowBubble();
 }
 
 void BuildAreaControl::OnDispose() {
-    MsgDispatcher::RemoveEventListener(CityMsg::RefreshProgress, Bind<&BuildAreaControl::RefreshProgress>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::Collected, Bind<&BuildAreaControl::Area_AddAddupMoney>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::Build, Bind<&BuildAreaControl::OnAreaBuild>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::AddDecorate, Bind<&BuildAreaControl::OnDecorateAdd>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::OfferChanged, Bind<&BuildAreaControl::SetShowBubble>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::FocusOut, Bind<&BuildAreaControl::LeadOn>(this));
-    MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&BuildAreaControl::OnGamePause>(this));
     CustomEffectControl::Dispose();
     Drop();
 }

@@ -2,6 +2,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/core/games/ControlBase.h"
+#include "framework/core/messages/Listeners.h"
 #include "games/parking/city/BuildAreaManager.h"
 #include "games/parking/city/PausedSpan.h"
 
@@ -75,6 +76,7 @@ private:
     float PartOfBuilt(bool waiting) const;
 
     Ref<BuildAreaManager> buildAreaMgr;
+    GameFramework::Listeners listeners;
     OrderedMap<int, Ref<Proj_Tavik::Area>> areaObjects;
     std::vector<int> bubbles;
     PausedSpan pause;

@@ -130,14 +130,8 @@ void DecorateManager::InitLastTime() {
 
 void DecorateControl::OnInit() {
     manager = DataManagerPool::GetModel<DecorateManager>();
-    MsgDispatcher::AddEventListener(GlobalEventType::GamePause, Bind<&DecorateControl::OnGamePause>(this));
-    MsgDispatcher::AddEventListener(CityMsg::DecorateBought, Bind<&DecorateControl::OnBought>(this));
-}
-
-void DecorateControl::OnDispose() {
-    MsgDispatcher::RemoveEventListener(GlobalEventType::GamePause, Bind<&DecorateControl::OnGamePause>(this));
-    MsgDispatcher::RemoveEventListener(CityMsg::DecorateBought, Bind<&DecorateControl::OnBought>(this));
-    Drop();
+    listeners.Add(GlobalEventType::GamePause, Bind<&DecorateControl::OnGamePause>(this));
+    listeners.Add(CityMsg::DecorateBought, Bind<&DecorateControl::OnBought>(this));
 }
 
 void DecorateControl::Updata(float, float realElapseSeconds) {

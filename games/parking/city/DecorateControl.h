@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
+#include "framework/core/messages/Listeners.h"
 #include "games/parking/city/CityRecords.h"
 #include "games/parking/city/PausedSpan.h"
 #include "games/parking/player/CityRecord.h"
@@ -41,12 +42,12 @@ public:
 
     void OnInit() override;
     void Updata(float elapseSeconds, float realElapseSeconds) override;
-    void OnDispose() override;
 
 private:
     void OnGamePause(const Args& args);
     void OnBought(const Args& args) { manager->BuyRefreshData(args[0].As<int>(), args[1].As<int>()); }
     Ref<DecorateManager> manager;
+    GameFramework::Listeners listeners;
     PausedSpan pause;
     float counted = 0;
 };

@@ -96,12 +96,7 @@ void StimulateManager::CountSecond(StimulateType kind) {
 
 void StimulateVideoControl::OnInit() {
     manager = DataManagerPool::GetModel<StimulateManager>();
-    MsgDispatcher::AddEventListener(CityMsg::StimulateVideo, Bind<&StimulateVideoControl::OnStimulateClick>(this));
-}
-
-void StimulateVideoControl::OnDispose() {
-    MsgDispatcher::RemoveEventListener(CityMsg::StimulateVideo, Bind<&StimulateVideoControl::OnStimulateClick>(this));
-    Drop();
+    listeners.Add(CityMsg::StimulateVideo, Bind<&StimulateVideoControl::OnStimulateClick>(this));
 }
 
 StimulateData* StimulateVideoControl::GetStimulateVideoData(StimulateType kind) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/core/games/ControlBase.h"
+#include "framework/core/messages/Listeners.h"
 #include "games/parking/city/CityRecords.h"
 #include "games/parking/player/CityRecord.h"
 
@@ -31,11 +32,11 @@ class StimulateVideoControl : public GameFramework::ControlBase<StimulateVideoCo
 public:
     StimulateData* GetStimulateVideoData(StimulateType kind) const;
     void OnInit() override;
-    void OnDispose() override;
 
 private:
     void OnStimulateClick(const Args& args);
     Ref<StimulateManager> manager;
+    GameFramework::Listeners listeners;
 };
 
 }  // namespace Proj_Tavik

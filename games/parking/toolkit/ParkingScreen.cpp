@@ -37,8 +37,7 @@ void ParkingView<View>::Dispose() {
 
 template <class View>
 void ParkingView<View>::Listen(const char* message, MsgDispatcher::EventHandler handler) {
-    listeners.emplace_back(message, MsgDispatcher::EventHandler(this, std::move(handler)));
-    MsgDispatcher::AddEventListener(message, listeners.back().second);
+    listeners.Add(message, {this, std::move(handler)});
 }
 
 template <class View>
@@ -49,8 +48,7 @@ void ParkingView<View>::ListenShared(const std::string& message, MsgDispatcher::
 
 template <class View>
 void ParkingView<View>::StopListening() {
-    for (const auto& [message, handler] : std::exchange(listeners, {}))
-        MsgDispatcher::RemoveEventListener(message, handler);
+    listeners.Clear();
     for (const auto& [message, handler] : std::exchange(sharedListeners, {}))
         CommonMsgDispatcher::RemoveEventListener(message, handler);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/components/VideoReward.h"
+#include "framework/core/messages/Listeners.h"
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
 #include "games/parking/data/Messages.h"
@@ -33,7 +34,7 @@ protected:
                  bool alwaysClicks = false);
 
 private:
-    std::vector<std::pair<const char*, MsgDispatcher::EventHandler>> listeners;
+    GameFramework::Listeners listeners;
     std::vector<std::pair<std::string, MsgDispatcher::EventHandler>> sharedListeners;
 };
 
