@@ -3,7 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "framework/core/GameFrameEntry.h"
-#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/core/messages/Listeners.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/city/AreaView.h"
@@ -40,17 +40,14 @@ public:
         area.data()->stallProductState = AreaProductState::Idle;
         area.areaView->SetGrayGoldImg(false);
         TellOffers();
-        message = CityMsg::NextCycle + std::to_string(area.Id());
-        MsgDispatcher::AddEventListener(message, Bind<&AreaIdleState::OnCollected>(this));
+        listeners.Add(CityMsg::NextCycle + std::to_string(area.Id()), Bind<&AreaIdleState::OnCollected>(this));
     }
-    void OnLeave(AreaMachine*, bool) override {
-        MsgDispatcher::RemoveEventListener(message, Bind<&AreaIdleState::OnCollected>(this));
-    }
+    void OnLeave(AreaMachine*, bool) override { listeners.Clear(); }
 
 private:
     void OnCollected();
     Ref<AreaMachine> fsm;
-    std::string message;
+    Listeners listeners;
 };
 
 /// A cycle runs; also while the game stands still.
@@ -61,14 +58,11 @@ public:
         area.data()->stallProductState = AreaProductState::Once;
         area.areaView->SetGrayGoldImg(true);
         TakeCycle();
-        MsgDispatcher::AddEventListener(CityMsg::AddBuff, Bind<&AreaOnceState::TakeCycle>(this));
-        MsgDispatcher::AddEventListener(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
+        listeners.Add(CityMsg::AddBuff, Bind<&AreaOnceState::TakeCycle>(this));
+        listeners.Add(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
         TellOffers();
     }
-    void OnLeave(AreaMachine*, bool) override {
-        MsgDispatcher::RemoveEventListener(CityMsg::AddBuff, Bind<&AreaOnceState::TakeCycle>(this));
-        MsgDispatcher::RemoveEventListener(CityMsg::BuffEnd, Bind<&AreaOnceState::TakeCycle>(this));
-    }
+    void OnLeave(AreaMachine*, bool) override { listeners.Clear(); }
     void OnUpdate(AreaMachine* machine, float, float realSeconds) override {
         if (Levels().BackToHomeMenu) return;
         Area& area = *machine->Owner();
@@ -89,6 +83,7 @@ public:
 
 private:
     void TakeCycle() { cycle = GlobalDataManager::GetProductTime(); }
+    Listeners listeners;
     int cycle = 0;     // seconds
     float second = 0;  // the part that has passed
 };

@@ -1,14 +1,11 @@
 #include "games/parking/street/SceneEffLoader.h"
 
 #include "engine/scene/SceneObject.h"
-#include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/SkinRows.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/RoadMeshGenerate.h"
 #include "games/parking/street/SkinLoadHelper.h"
-
-using GameFramework::MsgDispatcher;
 
 namespace Proj_Tavik {
 
@@ -20,18 +17,13 @@ void SceneEffLoader::OnFirstFrame() {
 }
 
 void SceneEffLoader::OnEnabled() {
-    MsgDispatcher::AddEventListener(Msg::OnSwicthTWEff, Bind<&SceneEffLoader::OnSwicthTWEff>(this));
-    MsgDispatcher::AddEventListener(Msg::OnExplodeEff, Bind<&SceneEffLoader::OnExplodeEff>(this));
-    MsgDispatcher::AddEventListener(Msg::CloseHideCarEff, Bind<&SceneEffLoader::OnCloseHideCarEff>(this));
-    MsgDispatcher::AddEventListener(Msg::OnChangeEnvSkin, Bind<&SceneEffLoader::OnChangeEnvSkin>(this));
+    listeners.Add(Msg::OnSwicthTWEff, Bind<&SceneEffLoader::OnSwicthTWEff>(this));
+    listeners.Add(Msg::OnExplodeEff, Bind<&SceneEffLoader::OnExplodeEff>(this));
+    listeners.Add(Msg::CloseHideCarEff, Bind<&SceneEffLoader::OnCloseHideCarEff>(this));
+    listeners.Add(Msg::OnChangeEnvSkin, Bind<&SceneEffLoader::OnChangeEnvSkin>(this));
 }
 
-void SceneEffLoader::OnDisabled() {
-    MsgDispatcher::RemoveEventListener(Msg::OnSwicthTWEff, Bind<&SceneEffLoader::OnSwicthTWEff>(this));
-    MsgDispatcher::RemoveEventListener(Msg::OnExplodeEff, Bind<&SceneEffLoader::OnExplodeEff>(this));
-    MsgDispatcher::RemoveEventListener(Msg::CloseHideCarEff, Bind<&SceneEffLoader::OnCloseHideCarEff>(this));
-    MsgDispatcher::RemoveEventListener(Msg::OnChangeEnvSkin, Bind<&SceneEffLoader::OnChangeEnvSkin>(this));
-}
+void SceneEffLoader::OnDisabled() { listeners.Clear(); }
 
 void SceneEffLoader::OnDestroyed() { Destroy(explodeEffect); }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
+#include "framework/core/messages/Listeners.h"
 
 namespace Proj_Tavik {
 
@@ -27,6 +28,7 @@ private:
         if (splashEffect) splashEffect->SetActive(isWaterScene && isDriving);
     }
 
+    GameFramework::Listeners listeners;
     OrderedMap<std::string, Ref<SceneObject>> effectCache;  // trails by name
     Ref<SceneObject> trailEffect, explodeEffect, splashEffect;
     std::string trailName;

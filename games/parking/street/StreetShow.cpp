@@ -5,7 +5,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/BoxWorld.h"
-#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/street/CarLook.h"
@@ -16,7 +15,6 @@
 #include "games/parking/street/StreetSound.h"
 
 using CommonGameModule::Burst;
-using GameFramework::MsgDispatcher;
 
 namespace Proj_Tavik {
 
@@ -27,17 +25,10 @@ constexpr float OnGround = 0.08f;
 
 void StreetShow::OnCreated() {
     instance = this;
-    MsgDispatcher::AddEventListener(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
-    MsgDispatcher::AddEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
+    listeners.Add(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
+    listeners.Add(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
     for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish, Msg::ShowTravelUI})
-        MsgDispatcher::AddEventListener(message, Bind<&StreetShow::OnBoard>(this));
-}
-
-void StreetShow::OnDestroyed() {
-    MsgDispatcher::RemoveEventListener(Msg::LevelSuccess, Bind<&StreetShow::OnWon>(this));
-    MsgDispatcher::RemoveEventListener(Msg::LevelFail, Bind<&StreetShow::OnLost>(this));
-    for (const char* message : {Msg::LevelContinue, Msg::OnLevelLoadFinish, Msg::ShowTravelUI})
-        MsgDispatcher::RemoveEventListener(message, Bind<&StreetShow::OnBoard>(this));
+        listeners.Add(message, Bind<&StreetShow::OnBoard>(this));
 }
 
 // --- cars ---

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/street/StreetMood.h"
 #include "engine/draw/WorldParticles.h"
+#include "framework/core/messages/Listeners.h"
 
 namespace Proj_Tavik {
 
@@ -28,7 +29,6 @@ public:
     static void Bends(PlayerControl& car);
 
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void RunArrows(PlayerControl& car, float way, int first);
@@ -40,6 +40,7 @@ private:
     void OnBoard();  // another chance, another board, or the journey's map: all is bright again
     void Feast(PlayerControl& last);
 
+    GameFramework::Listeners listeners;
     int inRow = 0;  // cars that got out one soon after the other
     double lastOut = -1e9;
     CommonGameModule::Gloom gloom;

@@ -1,6 +1,5 @@
 #include "games/parking/toolkit/TipControl.h"
 
-#include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/Messages.h"
@@ -16,12 +15,7 @@ constexpr int TipSound = 3006;
 void Sound() { UIAudioManager::Instance().Play(AudioCompositeType::Parallel, {TipSound}); }
 }  // namespace
 
-void TipControl::OnInit() { MsgDispatcher::AddEventListener(Msg::CloseTip, Bind<&TipControl::CloseTipInTavik>(this)); }
-
-void TipControl::OnDispose() {
-    MsgDispatcher::RemoveEventListener(Msg::CloseTip, Bind<&TipControl::CloseTipInTavik>(this));
-    Drop();
-}
+void TipControl::OnInit() { listeners.Add(Msg::CloseTip, Bind<&TipControl::CloseTipInTavik>(this)); }
 
 float TipControl::animaInTime() { return float(Setting().TipUIAnimaInTime); }
 float TipControl::stayTime() { return float(Setting().TipUIAnimaStayTime); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "common/game/TipStack.h"
 #include "framework/core/games/ControlBase.h"
+#include "framework/core/messages/Listeners.h"
 
 namespace Proj_Tavik {
 
@@ -23,9 +24,9 @@ public:
     static float stayTime();
 
     void OnInit() override;
-    void OnDispose() override;
 
 private:
+    GameFramework::Listeners listeners;
     bool tipStays = false;
 };
 
