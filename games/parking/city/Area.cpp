@@ -5,7 +5,6 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/messages/Listeners.h"
 #include "framework/data/lang/LangModule.h"
-#include "framework/ui/UIModule.h"
 #include "games/parking/city/AreaView.h"
 #include "games/parking/city/BuildAreaControl.h"
 #include "games/parking/city/GlobalDataManager.h"

@@ -1,6 +1,5 @@
 #include "games/parking/city/AreaView.h"
 
-#include "common/statistics/GameStatistics.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/tween/Tween.h"
 #include "framework/core/messages/MsgDispatcher.h"

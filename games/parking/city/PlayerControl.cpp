@@ -3,7 +3,6 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/tween/Tween.h"
 #include "framework/core/messages/MsgDispatcher.h"
-#include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/Utils.h"
 #include "framework/ui/UIModule.h"

@@ -1,7 +1,6 @@
 #include "games/parking/draw/LuckyDrawControl.h"
 
 #include "common/messages/CommonMsgDispatcher.h"
-#include "common/statistics/GameStatistics.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/tools/RandomHelper.h"

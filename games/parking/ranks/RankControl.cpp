@@ -2,7 +2,6 @@
 
 #include "common/messages/CommonMsgDispatcher.h"
 #include "common/players/InventedPlayers.h"
-#include "common/statistics/GameStatistics.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/time/TimeHelper.h"
 #include "framework/data/DataManagerPool.h"

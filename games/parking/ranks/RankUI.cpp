@@ -1,7 +1,6 @@
 #include "games/parking/ranks/RankUI.h"
 
 #include "framework/data/lang/LangModule.h"
-#include "games/parking/player/Reports.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 

@@ -4,7 +4,6 @@
 #include "common/activities/ActivityConfigMgr.h"
 #include "common/activities/ActivityControl.h"
 #include "common/statistics/GameStatistics.h"
-#include "engine/anim/ClipPlayer.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/UIShowHelper.h"

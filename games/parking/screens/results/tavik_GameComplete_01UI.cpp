@@ -4,7 +4,6 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/city/GameColletionHelp.h"
-#include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/travel/CarTravelUI.h"
