@@ -154,7 +154,9 @@ void SkinDataManager::GetSkinItemMall(int index, std::function<void(int, SceneOb
                  [index, callback = std::move(callback)](SceneObject* row) { callback(index, row); });
 }
 
-void SkinDataManager::RecycleSkinItemMall(SceneObject* row) { Pool().UnSpawn(row); }
+void SkinDataManager::RecycleSkinItemMall(SceneObject* row) {
+    if (skinMallItemPool) skinMallItemPool->UnSpawn(row);  // at the game's end the pool may go before the shop
+}
 
 void SkinDataManager::DisposeSkinItemMallPool() {
     if (!skinMallItemPool) return;

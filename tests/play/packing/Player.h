@@ -190,7 +190,9 @@ public:
             const auto [drawer, group, x, z] = std::array{(*next)[0], (*next)[1], (*next)[2], (*next)[3]};
             if (!OpenDrawer(static_cast<size_t>(drawer))) return Complain("drawer " + ToText(drawer) + " doesn't open");
             if (!Choose(static_cast<size_t>(group))) return Complain("group " + ToText(group) + " isn't chosen");
-            const Cell size = groups[static_cast<size_t>(group)]->All_itemEntities.front()->Size();
+            const auto& waiting = groups[static_cast<size_t>(group)]->All_itemEntities;
+            if (waiting.empty()) return Complain("all of group " + ToText(group) + " is packed, but not as answered");
+            const Cell size = waiting.front()->Size();
             Cell wanted;
             if (!Open()->cells.FindPlace(x, z, size, wanted))
                 return Complain("no room at " + ToText(x) + " " + ToText(z));
