@@ -91,55 +91,55 @@ void NComCupRewardUI::CloseBefore() {
 
 // --- coins ---
 
+void TubeCoinsUI::Pay(int coins, std::function<void()> flown) {
+    UtilityHelper::ChangeFont(gameObject.Get());
+    Purse::I().AddCoin(coins);  // his as soon as he sees them
+    texCoinNum->SetText("+" + std::to_string(coins));
+    coinFly.Set(objFlyCoins.Get(), MainFunUICtrl::Instance().coinFlyPos, {}, std::move(flown));
+}
+
+void TubeCoinsUI::Fly() {
+    if (std::exchange(clicked, true)) return;
+    closeDelay.AddTimeCount({this, [this] { CloseSelf(); }});
+    AudioCtrl::PlayAudio(SoundId::Coins);
+    coinFly.StartFlyCoin();
+}
+
+void TubeCoinsUI::CloseBefore() {
+    BaseUI::CloseBefore();
+    AdControl::I().ReportLevelContinue(true);
+    closeDelay.RemoveTimeCount();
+    coinFly.KillAnimaSqe();
+}
+
 void ComCupRewardGetUI::InitializeComponent() {
     BaseUI::InitializeComponent();
-    UtilityHelper::ChangeFont(gameObject.Get());
-    const int coins = GetArg<int>(0);
-    Purse::I().AddCoin(coins);
-    texCoinNum->SetText("+" + std::to_string(coins));
+    Pay(GetArg<int>(0), [this] { CloseSelf(); });
     AudioCtrl::PlayAudio(SoundId::Reward);
-    coinFly.Set(objFlyCoins.Get(), MainFunUICtrl::Instance().coinFlyPos, {}, [this] { CloseSelf(); });
 }
 
 void ComCupRewardGetUI::OpenLater() {
     BaseUI::OpenLater();
-    AddClick(btnContinue, [this] {
-        if (std::exchange(clicked, true)) return;
-        closeDelay.AddTimeCount({this, [this] { CloseSelf(); }});
-        AudioCtrl::PlayAudio(SoundId::Coins);
-        coinFly.StartFlyCoin();
-    });
+    AddClick(btnContinue, [this] { Fly(); });
 }
 
 void ComCupRewardGetUI::CloseBefore() {
-    BaseUI::CloseBefore();
+    TubeCoinsUI::CloseBefore();
     GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
-    AdControl::I().ReportLevelContinue(true);
-    closeDelay.RemoveTimeCount();
-    coinFly.KillAnimaSqe();
 }
 
 // --- both, in an endless run ---
 
 void ComCupRewardUI::InitializeComponent() {
     BaseUI::InitializeComponent();
-    UtilityHelper::ChangeFont(gameObject.Get());
+    Pay(GetArg<int>(1), [this] { OnFlown(); });
     texTipCom->SetText(Praise());
-    const int coins = GetArg<int>(1);
-    Purse::I().AddCoin(coins);  // his as soon as he sees them
-    texCoinNum->SetText("+" + std::to_string(coins));
     AdControl::I().ReportLevelPause();
-    coinFly.Set(objFlyCoins.Get(), MainFunUICtrl::Instance().coinFlyPos, {}, [this] { OnFlown(); });
 }
 
 void ComCupRewardUI::OpenLater() {
     BaseUI::OpenLater();
-    AddClick(imgMask, [this] {
-        if (std::exchange(clicked, true)) return;
-        closeDelay.AddTimeCount({this, [this] { CloseSelf(); }});
-        AudioCtrl::PlayAudio(SoundId::Coins);
-        coinFly.StartFlyCoin();
-    });
+    AddClick(imgMask, [this] { Fly(); });
 }
 
 void ComCupRewardUI::OnFlown() {
@@ -150,11 +150,8 @@ void ComCupRewardUI::OnFlown() {
 }
 
 void ComCupRewardUI::CloseBefore() {
-    BaseUI::CloseBefore();
-    AdControl::I().ReportLevelContinue(true);
-    closeDelay.RemoveTimeCount();
+    TubeCoinsUI::CloseBefore();
     afterAdDelay.RemoveTimeCount();
-    coinFly.KillAnimaSqe();
 }
 
 }  // namespace DrombPuzzle::UI::MainMenu

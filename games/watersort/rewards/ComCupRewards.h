@@ -19,12 +19,9 @@ public:
     Outlet<Image> imgMask{this, "imgMask"};
 };
 
-/// Pays coins, the first argument, and lets them fly to the purse.
-class ComCupRewardGetUI : public BaseUI {
+/// Coins for completed tubes: they are paid as the window comes, and a tap lets them fly to the purse.
+class TubeCoinsUI : public BaseUI {
 public:
-    ComCupRewardGetUI() : BaseUI(EUINode::UITip) {}
-    void InitializeComponent() override;
-    void OpenLater() override;
     void CloseBefore() override;
 
     Outlet<SceneObject> objLig{this, "objLig"};
@@ -34,7 +31,11 @@ public:
     Outlet<Text> texTipCom{this, "texTipCom"};
     Outlet<Image> imgMask{this, "imgMask"};
     Outlet<SceneObject> objFlyCoins{this, "objFlyCoins"};
-    Outlet<Button> btnContinue{this, "btnContinue"};
+
+protected:
+    TubeCoinsUI() : BaseUI(EUINode::UITip) {}
+    void Pay(int coins, std::function<void()> flown);
+    void Fly();
 
 private:
     bool clicked = false;
@@ -42,28 +43,27 @@ private:
     GameFramework::NormalTimeHelper closeDelay{GameFramework::TimeType::SecTimeCount, 2};
 };
 
-/// The same for an endless run, in one: the coins come first. Opened like `NComCupRewardUI`.
-class ComCupRewardUI : public BaseUI {
+/// Opened with the coins.
+class ComCupRewardGetUI : public TubeCoinsUI {
 public:
-    ComCupRewardUI() : BaseUI(EUINode::UITip) {}
     void InitializeComponent() override;
     void OpenLater() override;
     void CloseBefore() override;
 
-    Outlet<SceneObject> objLig{this, "objLig"};
-    Outlet<SceneObject> imgIconBg{this, "imgIconBg"};
-    Outlet<Text> texCoinNum{this, "texCoinNum"};
-    Outlet<SceneObject> imgRewardCoinIcon{this, "imgRewardCoinIcon"};
-    Outlet<Text> texTipCom{this, "texTipCom"};
+    Outlet<Button> btnContinue{this, "btnContinue"};
+};
+
+/// For an endless run, praise and coins in one: the advertisement comes last. Opened like `NComCupRewardUI`.
+class ComCupRewardUI : public TubeCoinsUI {
+public:
+    void InitializeComponent() override;
+    void OpenLater() override;
+    void CloseBefore() override;
+
     Outlet<SceneObject> texTipNext{this, "texTipNext"};
-    Outlet<Image> imgMask{this, "imgMask"};
-    Outlet<SceneObject> objFlyCoins{this, "objFlyCoins"};
 
 private:
     void OnFlown();
-    bool clicked = false;
-    FlyCoinAnima coinFly;
-    GameFramework::NormalTimeHelper closeDelay{GameFramework::TimeType::SecTimeCount, 2};
     GameFramework::NormalTimeHelper afterAdDelay{GameFramework::TimeType::MillTimeCount, 500};
 };
 
