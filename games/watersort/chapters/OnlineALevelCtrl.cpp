@@ -345,7 +345,7 @@ std::vector<HomeEntry> OnlineALevelCtrl::HomeEntries() {
     return {{.button = "btnOnlineLevelModel",
              .isShown =
                  [isAnnounced] {
-                     const bool runs = I().curDairlyState() == DairlyState::Run && I().CurTimeDown() > 0;
+                     const bool runs = I().curDairlyState() == DairlyState::Run && !I().LevelIsCom();
                      return I().IsAlreadyUnlock() && (runs || isAnnounced());
                  },
              .window = "OnlineLevelUI",

@@ -62,6 +62,11 @@ TEST(WaterSortChapters, APictureIsWonPieceByPiece) {
     ASSERT_TRUE(player.TapWhenReady("OnlineLevelPuzzleUI/btnNext"));
     player.Wait(1);
     player.Shot("chapters-next");
+
+    SetTime(player, DateTime::Of(2027, 1, 23, 23, 59, 58));
+    player.Wait(3);
+    EXPECT_FALSE(player.Find("OnlineLevelPuzzleUI")) << "the event is over";
+    EXPECT_FALSE(player.Find("btnOnlineLevelModel"));
     EXPECT_EQ(player.Errors(), "");
 }
 
