@@ -35,6 +35,7 @@ bool ForceGuideCtrl::Show(SceneObject* target, std::function<void()> onTap, std:
     data.maskAphaValue = darkness;
     data.ClickGuideTar = std::move(onTap);
     ForceGuideUI* window = Window();
+    if (window) window->RefreshTexGuideContent("", {});  // that of the guide before
     if (window && window->isInstance)
         window->UpdateForceGuideData(data);
     else if (!window)

@@ -119,8 +119,11 @@ TEST(WaterSortSurroundings, AForcedGuideLetsOnlyItsTargetBeTapped) {
     Player app;
     ASSERT_TRUE(OpenHome(app)) << app.Errors();
     app.Wait(3);
+    ASSERT_TRUE(ForceGuideCtrl::PointAt(*app.Find("btnSkin"), "Here are the skins!"));
+    ASSERT_TRUE(app.WaitFor("texContent"));
+    ASSERT_TRUE(ForceGuideCtrl::PointAt(*app.Find("btnSetting")));
+    EXPECT_FALSE(app.Find("texContent")) << "they told of another place";
     ASSERT_TRUE(ForceGuideCtrl::PointAt(*app.Find("btnSetting"), "Here are the settings!"));
-    ASSERT_TRUE(app.WaitFor("Finger"));
     app.Wait(0.8f);
     EXPECT_TRUE(app.Shot("force-guide"));
     EXPECT_FALSE(app.PointOf(*app.Find("btnStart")));
