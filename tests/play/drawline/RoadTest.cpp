@@ -8,6 +8,7 @@
 #include "games/drawline/level/ReportControl.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/skin/SkinControl.h"
+#include "sdk/host/HostPhone.h"
 #include "tests/play/drawline/Road.h"
 
 namespace Proj_Quib {
@@ -168,12 +169,15 @@ TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
     EXPECT_NE(player.Find("SelectLevelUI/obj")->LocalEuler().z, 0);
     ASSERT_TRUE(player.TapWhenReady("13"));  // the list's cell of level 14
     ASSERT_TRUE(player.WaitUntil([] { return Scenes::ActiveName() == "level14"; }));
+    ZephSDK::HostPhone::I().settings.feedStatus = 2;
     ASSERT_TRUE(Win());
     ASSERT_TRUE(player.WaitFor("InfoVictoryUI", 5));
+    EXPECT_TRUE(player.WaitFor("FeedAd1", 1)) << "the phone's advertisement has its place there";
     Look("repeated", 1.5f);
     ASSERT_TRUE(GoOn("btn_RepeatContinue"));
     ASSERT_TRUE(player.TapWhenReady("SelectLevelUI/btnClose"));
     ASSERT_TRUE(player.WaitToDraw());
+    EXPECT_FALSE(player.Find("FeedAd1"));
     EXPECT_EQ(player.Levels().CurLevelId(), highest);
     EXPECT_EQ(player.Errors(), "");
 }
