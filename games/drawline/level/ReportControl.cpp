@@ -57,7 +57,8 @@ ReportControl& ReportControl::Instance() {
 void ReportControl::Report_game_start() {
     if (!IsCanReport) return;
     IsGameLvStart = true;
-    Manager().NewReportGameStart(LevelRecord<game_start>(CurLevel()), CurLevel());
+    startedLevel = CurLevel();
+    Manager().NewReportGameStart(LevelRecord<game_start>(startedLevel), startedLevel);
 }
 
 void ReportControl::Report_game_quit() {
@@ -72,7 +73,7 @@ void ReportControl::Report_game_fail() {
 
 void ReportControl::Report_game_complete() {
     if (!IsCanReport || !std::exchange(IsGameLvStart, false)) return;
-    Manager().NewReportGameComplete(LevelRecord<game_complete>(CurLevel() - 1), 0);  // the number has moved on already
+    Manager().NewReportGameComplete(LevelRecord<game_complete>(startedLevel), 0);  // the number has moved on already
 }
 
 void ReportControl::Report_game_skip(int level) {

@@ -34,6 +34,7 @@ public:
 
 private:
     bool IsGameLvStart = false;
+    int startedLevel = 0;
     static inline Ref<ReportControl> instance;
 };
 

@@ -169,10 +169,13 @@ TEST_F(DrawLineRoad, WinsARaceAndPlaysALevelAgain) {
     EXPECT_NE(player.Find("SelectLevelUI/obj")->LocalEuler().z, 0);
     ASSERT_TRUE(player.TapWhenReady("13"));  // the list's cell of level 14
     ASSERT_TRUE(player.WaitUntil([] { return Scenes::ActiveName() == "level14"; }));
-    ZephSDK::HostPhone::I().settings.feedStatus = 2;
+    auto& phone = ZephSDK::HostPhone::I();
+    phone.keepsCalls = true;
+    phone.settings.feedStatus = 2;
     ASSERT_TRUE(Win());
     ASSERT_TRUE(player.WaitFor("InfoVictoryUI", 5));
     EXPECT_TRUE(player.WaitFor("FeedAd1", 1)) << "the phone's advertisement has its place there";
+    EXPECT_NE(phone.EventLines().find(R"("game_complete","properties":{"mode_level":14,)"), std::string::npos);
     Look("repeated", 1.5f);
     ASSERT_TRUE(GoOn("btn_RepeatContinue"));
     ASSERT_TRUE(player.TapWhenReady("SelectLevelUI/btnClose"));
