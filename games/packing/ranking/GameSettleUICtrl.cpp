@@ -29,8 +29,8 @@ void GameSettleUICtrl::ApplyRankRise() {
     upRankNum = GetRandomRankUpNum(ranks.CurPlayerRank());
     lastRank = std::max(ranks.CurPlayerRank(), upRankNum + 1);
     ranks.SetCurPlayerRank(lastRank - upRankNum);
-    CLog::Log("lastRank:", lastRank, "lastScore:", lastScore, "curRank:", ranks.CurPlayerRank(),
-              "curScore:", ranks.CurPlayerScore(), "addScore:", scoreAddValue, "upRank:", upRankNum);
+    CLog::Log("lastRank:", lastRank, "lastScore:", ToText(lastScore), "curRank:", ranks.CurPlayerRank(),
+              "curScore:", ToText(ranks.CurPlayerScore()), "addScore:", scoreAddValue, "upRank:", upRankNum);
 }
 
 void GameSettleUICtrl::InitRankList(SceneObject* root, const SceneObject* row,
