@@ -109,10 +109,11 @@ public:
             const PlacedMask& at = placed[firstOfCanvas + size_t(mask)];
             boxes[size_t(count)] = {at.box.x, at.box.y, at.box.Right(), at.box.Top()};
             places[size_t(count++)] = {at.at.x / size, at.at.y / size, at.scale / size,
-                                       canvas.masks[size_t(mask)].inverted != batch.outsideMasks ? 1.f : 0.f};
+                                       canvas.masks[size_t(mask)].inverted ? 1.f : 0.f};
         }
         glUniform1i(Gpu::Uniform(program, "maskCount"), count);
         if (count == 0) return;
+        glUniform1i(Gpu::Uniform(program, "outsideMasks"), batch.outsideMasks);
         glUniform4fv(Gpu::Uniform(program, "maskBox"), count, &boxes[0].x);
         glUniform4fv(Gpu::Uniform(program, "maskAt"), count, &places[0].x);
         glActiveTexture(GL_TEXTURE5);

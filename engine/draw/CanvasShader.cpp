@@ -34,6 +34,7 @@ uniform sampler2D picture0, picture1, picture2, picture3, masks;
 uniform sampler2DArray glyphs;
 uniform vec4 clip, maskBox[3], maskAt[3];
 uniform int maskCount;
+uniform bool outsideMasks;
 uniform float time;
 out vec4 result;
 #if MANY
@@ -78,12 +79,14 @@ void main() {
     if (place.x < clip.x || place.y < clip.y || place.x >= clip.z || place.y >= clip.w) seen = 0.0;
 #endif
 #if MASKS
+    float held = 1.0;
     for (int i = 0; i < maskCount; ++i) {
         vec2 at = gl_FragCoord.xy;
         bool within = at.x >= maskBox[i].x && at.y >= maskBox[i].y && at.x < maskBox[i].z && at.y < maskBox[i].w;
         float shown = within ? textureLod(masks, (at - maskBox[i].xy) * maskAt[i].z + maskAt[i].xy, 0.0).r : 0.0;
-        seen *= maskAt[i].w > 0.0 ? 1.0 - shown : shown;
+        held *= maskAt[i].w > 0.0 ? 1.0 - shown : shown;
     }
+    seen *= outsideMasks ? 1.0 - held : held;
 #endif
     result = Look(color) * seen;
 }

@@ -161,3 +161,24 @@ TEST(Picture, OneThatComesLateIsNoWhiteSquareBefore) {
     LateSprites::SetOpener({});
     LateSprites::Forget();
 }
+
+namespace {
+struct Cover : Image {
+    FIELDS_OF(Image)
+    bool OutsideMasks() const override { return true; }
+};
+}  // namespace
+
+TEST(Picture, ACoverHasItsHoleAlsoBelowTwoMasks) {
+    Stage stage;
+    stage.Box({0, 0, 720, 1280}, Color::White());
+    SceneObject* parent = nullptr;
+    for (const float size : {600.f, 200.f}) {
+        parent = stage.Box({0, 0, size, size}, Color::White(), parent)->Owner();
+        parent->Add<Mask>()->showsItself = false;
+    }
+    stage.Add<Cover>({0, 0, 2000, 2000}, parent)->SetColor(Color::Black());
+    stage.Draw();
+    EXPECT_GT(stage.At(0, 0).r, 0.9f);
+    EXPECT_LT(stage.At(200, 0).r, 0.1f);
+}
