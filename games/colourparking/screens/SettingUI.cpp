@@ -42,8 +42,8 @@ void SettingUI::Awake() {
             if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
         });
     }
-    constexpr float LastRow = 130;
-    if (!btn_GDPR.Object()->ActiveSelf()) Board->SetHeight(Board->Size().y - LastRow);
+    // The phone serves some of them; it is laid out for all.
+    Board->SetHeight(Board->Size().y - Pages.Object()->Size().y + Pages->Preferred().y);
 }
 
 void SettingUI::OpenLater() {

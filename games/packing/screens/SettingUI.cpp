@@ -18,8 +18,8 @@ void SettingUI::Awake() {
                                                          {SDKOpenFunction::ShowPolicy, btnPivacy.Get()},
                                                          {SDKOpenFunction::ShowUserProtocol, btnUserDeal.Get()}};
     for (const auto& [function, button] : pages) SDKExtension::BindFunctionBtn(function, {button});
-    constexpr float LastRow = 118;
-    if (!btnGDPR.Object()->ActiveSelf()) Board->SetHeight(Board->Size().y - LastRow);
+    // The phone serves some of them; it is laid out for all.
+    Board->SetHeight(Board->Size().y - Pages.Object()->Size().y + Pages->Preferred().y);
     AddClick(btnClose, [this] {
         if (std::exchange(isClick, true)) return;
         AudioHelp::PlayClickAudio();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/canvas/Layouts.h"
 #include "games/packing/screens/Screen.h"
 
 namespace Proj_Sarn::UI::MainMenu {
@@ -12,6 +13,7 @@ public:
         btnGDPR{this, "btnGDPR"}, btnFeedback{this, "btnFeedback"}, btnPivacy{this, "btnPivacy"},
         btnUserDeal{this, "btnUserDeal"}, btnHome{this, "btnHome"};
     Outlet<SceneObject> Board{this, "Board"};
+    Outlet<GridLayout> Pages{this, "Pages"};
 
 private:
     void RefreshToggles();
