@@ -63,6 +63,7 @@ void ProcedurePreLoad::OnEnter(ProcedureOwner* fsm) {
 
 void ProcedureStarGame::EnterHome() {
     CLog::LogByColor(0, 1, 0, 1, "当前语言:" + std::string(EnumName(LangModule::I().LangType())));
+    CLog::LogByColor(0, 1, 0, 1, Format("当前是否是发布版本:{0}", GlobalData::IsReleaseVersion()));
     LevelControl& levels = LevelControl::I();
     levels.mlevelDatamanager->InitStatChapter();
     GameFrameEntry::EnterHomeUI();
