@@ -68,6 +68,12 @@ bool GridEntity::TryPlaceItem(int x, int z, ItemEntity& item, float wait) {
     return true;
 }
 
+ItemEntity& GridEntity::Uppermost(ItemEntity& item) const {
+    for (const auto& other : ItemEntityList)
+        if (item.Carries(other->inGridPos, other->Size())) return Uppermost(*other);
+    return item;
+}
+
 void GridEntity::RecallItem(ItemEntity& item) {
     const Vec3 from = item.ModelObjParent->Position();
     cells.Fill(item.inGridPos, item.Size(), false);

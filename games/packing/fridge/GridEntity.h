@@ -47,6 +47,8 @@ public:
     /// later.
     bool TryPlaceItem(int x, int z, ItemEntity& item, float wait = 0);
     void RecallItem(ItemEntity& item);
+    /// The thing, or what lies on it and has to come out before: else that would hang in the air.
+    ItemEntity& Uppermost(ItemEntity& item) const;
 
     // Opening and closing
     void OnSelect();

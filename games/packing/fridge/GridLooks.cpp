@@ -78,13 +78,8 @@ void GridEntity::GlowFreeCells() {
 float GridEntity::LiftAt(Cell corner, const ItemEntity& item) const {
     if (corner.y == 0) return 0;
     float lift = 0;
-    for (const auto& other : ItemEntityList) {
-        const Cell at = other->inGridPos;
-        const bool below = at.y + other->SizeY == corner.y && at.x < corner.x + item.SizeX &&
-                           corner.x < at.x + other->SizeX && at.z < corner.z + item.SizeZ &&
-                           corner.z < at.z + other->SizeZ;
-        if (below) lift = std::max(lift, other->Lift() + other->Height());
-    }
+    for (const auto& other : ItemEntityList)
+        if (other->Carries(corner, item.Size())) lift = std::max(lift, other->Lift() + other->Height());
     return lift;
 }
 

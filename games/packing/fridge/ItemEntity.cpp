@@ -43,6 +43,11 @@ void ItemEntity::ResetLocalPose() {
     Owner()->SetLocalEuler(LocalRotInItemGroup);
 }
 
+bool ItemEntity::Carries(Cell corner, Cell size) const {
+    return inGridPos.y + SizeY == corner.y && inGridPos.x < corner.x + size.x && corner.x < inGridPos.x + SizeX &&
+           inGridPos.z < corner.z + size.z && corner.z < inGridPos.z + SizeZ;
+}
+
 void ItemEntity::SetBoxCollider(bool on) {
     if (boxCollider) boxCollider->SetEnabled(on);
 }

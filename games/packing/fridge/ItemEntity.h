@@ -31,6 +31,8 @@ public:
     static constexpr float fallSeconds = 0.2f;  // of `DropIn`
 
     Cell Size() const { return {SizeX, SizeY, SizeZ}; }
+    /// Whether a thing of that size with its corner there would lie on this one, in the same drawer.
+    bool Carries(Cell corner, Cell size) const;
     void OnCreated() override;
     void LoadModel(const std::string& path, Delegate<> loaded = {});
     void ResetLocalPose();

@@ -158,7 +158,7 @@ private:
     void OnItemPlaced();
     void FinishDrawerChallenge();
     void FinishGroupChallenge();
-    void RecallItem(ItemEntity* item);
+    void RecallItem(ItemEntity* touched);
     void ShowPlaceWarning(int x, int y, int z);
     void EndWarning(Ref<SceneObject> copy);
 

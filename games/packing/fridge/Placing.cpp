@@ -121,8 +121,10 @@ void MoveControl::FinishGroupChallenge() {
 
 // --- taking out ---
 
-void MoveControl::RecallItem(ItemEntity* item) {
-    if (!item || !IsRecallState || !curGridEntity || !item->ItemGroup) return;
+void MoveControl::RecallItem(ItemEntity* touched) {
+    if (!touched || !IsRecallState || !curGridEntity) return;
+    ItemEntity* item = &curGridEntity->Uppermost(*touched);
+    if (!item->ItemGroup) return;
     if (!std::exchange(isReportRecall, true)) ReportControl::Instance().Report_item_use();
     ItemGroupEntity& group = *item->ItemGroup;
     if (ProcessControl::I().ABProcess_IsNewMoveRule()) {

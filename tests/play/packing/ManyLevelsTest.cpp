@@ -160,6 +160,21 @@ void TieAGroup(int strategy) {
 TEST(Packing, ARibbonHoldsItsGroup) { TieAGroup(2); }
 TEST(Packing, ARibbonHoldsItsGroupWhereTheBeltHides) { TieAGroup(3); }
 
+/// Else it would hang in the air.
+TEST(Packing, WhatLiesOnTopComesOutFirst) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().GMSkipLevel(12);
+    ASSERT_TRUE(player.GoOn() && player.OpenDoor() && player.Pack(6)) << player.trouble;
+    const std::vector<Ref<ItemEntity>> packed = Player::Open()->ItemEntityList;
+    const Ref<ItemEntity> upper = packed.back();
+    const auto lower =
+        std::ranges::find_if(packed, [&](const auto& each) { return each->Carries(upper->inGridPos, upper->Size()); });
+    ASSERT_TRUE(lower != packed.end() && player.TapWhenReady("btnRecall", 3));
+    player.Touch(**lower);
+    EXPECT_EQ(Player::Open()->ItemEntityList, std::vector(packed.begin(), packed.end() - 1));
+}
+
 /// A child has the phone: taps and strokes all over the board, in the middle of whatever moves.
 TEST(Packing, AWildFingerLosesNothing) {
     Player player;

@@ -203,6 +203,23 @@ public:
         }
         return true;
     }
+    /// A packed thing, where nothing stands before it, until something is packed or taken out by that.
+    void Touch(const ItemEntity& item) {
+        const Cell size = item.Size();
+        const int packed = Levels().InGridBlockCount;
+        for (int i = 0; i < 729 && Levels().InGridBlockCount == packed; ++i) {
+            const Vec3 part(static_cast<float>(i % 9) / 8, static_cast<float>(i / 9 % 9) / 8,
+                            static_cast<float>(i / 81) / 8);
+            const Vec2 touch = OnScreen(item.Owner()->ToWorld(
+                part * Vec3(static_cast<float>(size.x), static_cast<float>(size.y), static_cast<float>(size.z)) *
+                    0.98f -
+                Vec3(0.49f, 0.49f, 0.49f)));
+            const Camera::Ray ray = Board().main_camera->ScreenToRay(touch);
+            if (BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask({"GamePlayer1"})).Get<ItemEntity>() ==
+                &item)
+                TapAt(touch);
+        }
+    }
     /// Takes the things that were packed last out of the open drawer again, by touches.
     bool TakeOut(int count) {
         if (!Open() || !TapWhenReady("btnRecall", 3) || !Board().IsRecallState)
@@ -213,18 +230,7 @@ public:
             const auto group = std::find(groups.begin(), groups.end(), item->ItemGroup) - groups.begin();
             const auto drawer = std::find(drawers.begin(), drawers.end(), Ref(Open())) - drawers.begin();
             const int packed = Levels().InGridBlockCount;
-            for (int i = 0; i < 125 && Levels().InGridBlockCount == packed; ++i) {
-                const Vec3 part(static_cast<float>(i % 5) / 4, static_cast<float>(i / 5 % 5) / 4,
-                                static_cast<float>(i / 25) / 4);
-                const Vec2 touch = OnScreen(item->Owner()->ToWorld(
-                    part * Vec3(static_cast<float>(size.x), static_cast<float>(size.y), static_cast<float>(size.z)) *
-                        0.9f -
-                    Vec3(0.45f, 0.45f, 0.45f)));
-                const Camera::Ray ray = Board().main_camera->ScreenToRay(touch);
-                if (BoxWorld::Ray(ray.origin, ray.direction, 1000, Layers::Mask({"GamePlayer1"})).Get<ItemEntity>() ==
-                    item.Get())
-                    TapAt(touch);
-            }
+            Touch(*item);
             if (Levels().InGridBlockCount != packed - 1)
                 return Complain(Format("a thing can't be taken out at {0} {1} {2}, {3} of {4}", at.x, at.y, at.z,
                                        Levels().InGridBlockCount, packed));
