@@ -50,9 +50,8 @@ void GameSettingNewUI::BindPages() {
             if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
         });
     }
-    // Its row, the last one, would stay empty.
-    if (SceneObject* last = btn_GDPRUser.Object(); last && !last->ActiveSelf())
-        MakeLower(last->Parent()->Parent(), last->Size().y);
+    // The phone serves some of them; it is laid out for all.
+    if (Pages) MakeLower(Pages.Object()->Parent(), Pages.Object()->Size().y - Pages->Preferred().y);
 }
 
 // --- switches ---
