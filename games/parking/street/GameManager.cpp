@@ -11,6 +11,7 @@
 #include "games/parking/street/BoardInput.h"
 #include "games/parking/street/BoardMode.h"
 #include "games/parking/street/GuideFinger.h"
+#include "games/parking/street/LevelHold.h"
 #include "games/parking/street/LevelLoader.h"
 #include "games/parking/street/LevelResults.h"
 #include "games/parking/street/NPCControl.h"
@@ -152,7 +153,7 @@ void GameManager::PauseGame() {
 }
 
 void GameManager::ContinueGame(bool checkEnd) {
-    if (ShownGame::InCity()) return;
+    if (ShownGame::InCity() || LevelHold::Any()) return;
     isPause = false;
     CanInput = true;
     if (checkEnd) CheckEnd();

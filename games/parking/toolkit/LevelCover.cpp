@@ -22,7 +22,9 @@ void LevelCover::StopTime() {
 
 void LevelCover::Dispose() {
     if (std::exchange(stoppedTime, false)) ReportMediator::ReportGameContinue();
-    if (!PopUIManger::IsShowing()) {  // the next one may be open already: its reader loses no seconds of the level
+    hold.reset();
+    // The next one may be open already: its reader loses no seconds of the level.
+    if (!LevelHold::Any() && !PopUIManger::IsShowing()) {
         if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
         MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     }

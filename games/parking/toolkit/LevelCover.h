@@ -1,4 +1,5 @@
 #pragma once
+#include "games/parking/street/LevelHold.h"
 #include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik {
@@ -16,6 +17,7 @@ protected:
 
 private:
     bool stoppedTime = false;
+    std::optional<LevelHold> hold{std::in_place};
 };
 
 /// Nothing can be tapped while one of these is there: keep it in a routine, and taps come back however that ends.

@@ -185,6 +185,25 @@ TEST(ParkingHaste, AWindowOverTheLastMoveCanBeClosed) {
     EXPECT_TRUE(player.WaitUntil([&] { return player.Lost(); }, 10));
 }
 
+/// On a slow phone two taps may open two windows. The level had gone on behind the second one.
+TEST(ParkingHaste, TheLevelWaitsForBothWindows) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(50));
+    for (const bool pausesFirst : {true, false}) {
+        SCOPED_TRACE(pausesFirst);
+        if (pausesFirst) player.Game().PauseGameShowPauseUI();
+        UIModuleHelp::Open("RoadTripUI");
+        if (!pausesFirst) player.Game().PauseGameShowPauseUI();
+        player.Wait(1);
+        ASSERT_TRUE(player.TapWhenReady(pausesFirst ? "btnClose" : "btn_continue", 5));
+        player.Wait(0.5f);
+        EXPECT_TRUE(player.Game().IsPause());
+        ASSERT_TRUE(player.TapWhenReady(pausesFirst ? "btn_continue" : "btnClose", 5));
+        EXPECT_TRUE(player.WaitToPlay());
+        EXPECT_EQ(Clock::I().timeScale, 1);
+    }
+}
+
 /// The last car may leave the board behind such a window: the level is won once that has closed.
 TEST(ParkingHaste, ABoardMayEmptyBehindAWindow) {
     Player player;

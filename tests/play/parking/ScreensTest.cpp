@@ -409,14 +409,23 @@ TEST_F(ParkingScreens, RewardsAfterALookAreGiven) {
     EXPECT_EQ(Gold(), before + 2100);
 }
 
-TEST_F(ParkingScreens, WhatIsDueWaitsForAPauseThatWasFaster) {
-    MsgDispatcher::SendMessage(Msg::Selectlevel, {15});
-    ASSERT_TRUE(WaitUntil([this] { return CanPlay() && TapIfSeen("btn_pause"); }));
-    Wait(2);
-    ASSERT_TRUE(IsOpen("GamePauseNewUI"));
-    EXPECT_FALSE(IsOpen("BossChalengeUI"));
-    ASSERT_TRUE(TapIn("GamePauseNewUI", "btn_continue"));
-    EXPECT_TRUE(WaitForWindow("BossChalengeUI"));
+/// It comes alone: a quick finger on the entries beside it took the boss along to the city, where nothing led on.
+TEST_F(ParkingScreens, WhatIsDueWaitsForWindowsThatWereFaster) {
+    for (const auto& [entry, window, way] : {std::tuple("btn_pause", "GamePauseNewUI", "btn_continue"),
+                                             {"btn_challenge", "GameChallengeMenuUI", "btn_close"}}) {
+        SCOPED_TRACE(window);
+        User().userData.hasCheckedBossLevel = false;
+        MsgDispatcher::SendMessage(Msg::Selectlevel, {15});
+        ASSERT_TRUE(WaitUntil([this, entry = entry] { return CanPlay() && TapIfSeen(entry); }));
+        Wait(2);
+        ASSERT_TRUE(IsOpen(window));
+        EXPECT_FALSE(IsOpen("BossChalengeUI"));
+        ASSERT_TRUE(TapIn(window, way) && WaitForWindow("BossChalengeUI"));
+        Wait(0.5f);
+        EXPECT_FALSE(Find("btn_city"));
+        ASSERT_TRUE(TapWhenReady("Btn_No"));
+        EXPECT_TRUE(WaitToPlay() && WaitFor("btn_city"));
+    }
 }
 
 TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {

@@ -5,6 +5,7 @@
 #include "games/parking/city/GameColletionHelp.h"
 #include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/screens/menu/GameSettingNewUI.h"
 #include "games/parking/street/GameManager.h"
@@ -63,13 +64,15 @@ void GamePauseUI::ToCity() {
 }
 
 void GamePauseUI::CloseBefore() {
+    hold.reset();
     GamePauseUI::SetCityRedDot(false);
     GameFrameEntry::PauseGame(false, true);  // whoever closes it: without time no other screen shows its buttons
     ParkingScreen::CloseBefore();
 }
 
 void GamePauseUI::Dispose() {
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    // What is due may be on its way: the city's button beside it would lead off, and take it along.
+    if (!LevelHold::Any() && !PopUIManger::IsShowing()) MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     ParkingScreen::Dispose();
 }
 

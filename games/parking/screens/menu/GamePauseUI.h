@@ -1,4 +1,5 @@
 #pragma once
+#include "games/parking/street/LevelHold.h"
 #include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -21,6 +22,7 @@ private:
     /// An empty board is already won, or lies under the city: there is nothing to freeze.
     static bool LevelRuns();
 
+    std::optional<LevelHold> hold{std::in_place};
     int redDot = -1;  // effect
     Outlet<Button> btn_continue{this, "btn_continue"};
     Outlet<Text> continueText{this, "continueText"};
