@@ -68,9 +68,9 @@ void SettingUI::OnDisabled() {
     if (auto* sdk = ZephSDKManager::TryGet()) sdk->IsIgnoreBackKey = false;
 }
 
-/// The phone's back key closes them; over the menu it asks whether to leave the app.
+/// The phone's back key closes them, for the menu as the button does; over the menu it asks whether to leave the app.
 void SettingUI::OnUpdate() {
-    if (Input::Pressed(Key::Back)) Close();
+    if (btn_close && Input::Pressed(Key::Back)) btn_close->Click();
 }
 
 /// As high as its buttons need; the SDK serves some of them.

@@ -123,6 +123,7 @@ TEST(Menu, ItsLinksAnswer) {
     app.Wait(0.5f);
     EXPECT_FALSE(app.Find("GameSettingUI"));
     EXPECT_FALSE(app.Find("Toast")) << "he didn't want to leave the app";
+    EXPECT_FALSE(app.Find("OnceTip")) << "the user agreement was opened";
     app.PressBack();
     EXPECT_TRUE(app.WaitFor("Toast", 1));
     ZephSDK::HostScreen::on = false;
