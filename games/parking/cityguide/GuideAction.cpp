@@ -5,6 +5,7 @@
 #include "framework/tools/InputManager.h"
 #include "framework/ui/UIModule.h"
 #include "games/parking/cityguide/GuideSystem.h"
+#include "games/parking/cityguide/GuideUI.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/player/Reports.h"
 
@@ -54,6 +55,7 @@ void GuideAction::FinishGuide() {
     system.SendGuideOver();
     LightTargets(false);
     if (system.CanCloseGuideUI(data)) UIModule::I().CloseForName("GuideUI");
+    if (auto* screen = UIModule::I().GetUI<UI::MainMenu::GuideUI>()) screen->HideStep();
     StopListening();
     system.showWholeTxt = false;
     system.SaveData();

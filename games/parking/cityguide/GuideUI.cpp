@@ -48,6 +48,10 @@ void GuideUI::Refresh(const GuideData& step, const IArrowTargetMono* target) {
     if (effect == -1 && objEffct) effect = EffectModule::I().Show(HighlightEffect, {}, objEffct.Get());
 }
 
+void GuideUI::HideStep() {
+    for (SceneObject* part : {DialogBox.Get(), ImgFocus.Get()}) GameFramework::Show(part, false);
+}
+
 /// To its target, if that tells a point; else to where the step says.
 void GuideUI::ShowFinger(const GuideData& step, const IArrowTargetMono* target) {
     if (!ImgFocus) return;

@@ -18,6 +18,8 @@ public:
     using ParkingScreen::Refresh;
     /// `target` is the first thing that the step points at, if any.
     void Refresh(const GuideData& step, const IArrowTargetMono* target);
+    /// The next one comes once its target is there, which may rise where the words stand.
+    void HideStep();
 
 private:
     void ShowFinger(const GuideData& step, const IArrowTargetMono* target);
