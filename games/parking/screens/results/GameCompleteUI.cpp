@@ -70,8 +70,11 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
         return SkinProgress::None;
     CLog::Log(Format("gameSkinData.skin_id:{0}", record->skin_id));
     CLog::Log(Format("skinMallConfig.resID:{0}", skin->showResId));
-    const auto icon = [this, index = skin->skin_showResId](bool unlocked) {
-        UIExtension::SetTexturesSprite(envImage.Get(), ResLoaderUIImg::GetSkinIconSpPath(index, unlocked));
+    const auto icon = [this, index = skin->skin_showResId](bool unlocked) {  // a white disc until the first has come
+        UIExtension::SetTexturesSprite(envImage.Get(), ResLoaderUIImg::GetSkinIconSpPath(index, unlocked), false,
+                                       {this, [this] {
+                                            if (envImage) envImage->SetAlpha(1);
+                                        }});
     };
     icon(false);
     const float whole = float(skin->skin_unlock_condition), step = float(level->skin_value) / whole;
