@@ -124,15 +124,16 @@ void NewSkinControl::TakeOldRecord() {
 
 bool NewSkinControl::CheckIsUnlock(int id) const { return Contains(record->curUnlockSkinIds, id); }
 
+/// Tells nobody: what a player has anyway is added at the start, before those who would hear of it have their records.
 void NewSkinControl::AddUnlockSkinId(int id) {
     if (id > 0 && !CheckIsUnlock(id)) record->curUnlockSkinIds.push_back(id);
-    LevelEvents::TellAll(&LevelEvents::OnSkin);
 }
 
 void NewSkinControl::UnlockSkin(int id, const Got& done) {
     const NewSkinConfig* const* row = SkinsOf(skinType).Find(id);
     if (!row) return CLog::Warning(Format("there is no skin {0}", id));
     AddUnlockSkinId(id);
+    LevelEvents::TellAll(&LevelEvents::OnSkin);
     AdControl::I().ReportSkinGet(id, skinType);
     UseSkin(id);
     if (done) done(**row);
@@ -160,6 +161,7 @@ bool NewSkinControl::CheckRandomIsCanUnlockByCoin(const Got& done) {
 void NewSkinControl::UnlockAllSkin() {
     for (const auto& [id, row] : SkinsOf(skinType))
         if (ProcessControl::I().GetSkinRawIndex(id) > 0) AddUnlockSkinId(id);
+    LevelEvents::TellAll(&LevelEvents::OnSkin);
     LevelControl::I().SaveSoon();
 }
 

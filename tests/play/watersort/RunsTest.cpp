@@ -255,6 +255,7 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     player.Later(30 * Minute);
     ASSERT_TRUE(player.Restart());
     race = Events().raceLevelCtrl.Get();
+    EXPECT_EQ(race->Player().racePro, 1) << "he stands where he stood";
     for (const RaceJointData& one : race->raceJointDatas)
         EXPECT_TRUE(std::find(rivals.begin(), rivals.end(), one.infoName) != rivals.end()) << one.infoName;
     for (int level = 32; level < 34; ++level) ASSERT_TRUE(player.Win()) << player.Errors();
