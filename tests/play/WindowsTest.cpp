@@ -134,7 +134,8 @@ struct Windows : testing::TestWithParam<Road> {
         if (type != GPAssetPackType::InstallTime) {
             place = Device::DataFolder() + "packs/ToyGame";
             fs::create_directories(fs::path(place).parent_path());
-            fs::rename(installed, place);
+            fs::copy(installed, place, fs::copy_options::recursive);  // temporary files may lie on another disk
+            fs::remove_all(installed);
         }
         appHooks.assetPackType = [type](const std::string&) { return type; };
         appHooks.assetPackFolder = [place](const std::string&) { return place; };
