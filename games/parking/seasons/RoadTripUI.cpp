@@ -1,5 +1,6 @@
 #include "games/parking/seasons/RoadTripUI.h"
 
+#include "framework/data/DataManagerPool.h"
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/player/PlayerRecords.h"
@@ -136,6 +137,7 @@ void RoadTripUI::ShowTrip() {
 
 void RoadTripUI::OnClickStart() {
     Activities().StartRoadTrip();
+    GameFramework::DataManagerPool::SaveSoon();
     CLog::Log("StartRoadTrip");
     MsgDispatcher::SendMessage(Msg::UpdateRoadProgress);
     ShowTrip();

@@ -166,10 +166,9 @@ TEST_F(ParkingPresents, ACarThatLeavesWhileTheTasksOpenDoublesNone) {
 
 TEST_F(ParkingPresents, TheRoadTripPaysEachTownOnce) {
     ASSERT_TRUE(GoToLevel(27));
-    const auto& trip = ActControl::I();
     ASSERT_TRUE(TapWhenReady("btn_RoadTrip"));
     ASSERT_TRUE(TapIn("RoadTripUI", "btnStart"));
-    EXPECT_TRUE(trip.GetRoadTripIsStart());
+    EXPECT_TRUE(ActControl::I().GetRoadTripIsStart());
     Wait(0.3f);
     Shot("parking-trip-begins");
     const SceneObject* on = Find("btnChallenge");
@@ -181,8 +180,10 @@ TEST_F(ParkingPresents, TheRoadTripPaysEachTownOnce) {
     EXPECT_FALSE(Game().IsUsingItem) << "a second tap plays the video below";
     ASSERT_TRUE(WaitToPlay());
     EXPECT_FALSE(Find("roadTripRp")) << "it has begun; nothing waits there now";
+    ASSERT_TRUE(Kill());
     ASSERT_TRUE(PlayLevel());
-    EXPECT_TRUE(WaitUntil([&] { return trip.GetRoadTripScore() == 10; }, 5)) << "with the win, not with its screen";
+    EXPECT_TRUE(WaitUntil([] { return ActControl::I().GetRoadTripScore() == 10; }, 5))
+        << "with the win, not with its screen";
     ASSERT_TRUE(GoOn() && WaitToPlay());
 
     ActControl::I().AddRoadTripScore(65);  // two towns, 30 and 40, and 5 beyond
