@@ -142,7 +142,7 @@ void Competition::UpdateRaceRank() {
     auto& windows = GameFramework::UIModule::I();
     UI::MainMenu::RaceProShowUI* standings = windows.GetUI<UI::MainMenu::RaceProShowUI>();
     if (!standings) standings = windows.GetUI<UI::MainMenu::ChampionshipProShowUI>();
-    if (standings) standings->RefreshRankInfo();
+    if (standings && standings->isInstance) standings->RefreshRankInfo();
 }
 
 // --- time ---

@@ -251,6 +251,9 @@ TEST(WaterSortRuns, ARaceGoesOverFourLevels) {
     EXPECT_EQ(race->raceJointDatas.front().racePro, 4) << "it goes on while somebody looks";
     EXPECT_EQ(player.TextOf("RaceProShowUI/texTip"), "The race ends with level 34") << "nobody can be the first now";
     ASSERT_TRUE(player.TapWhenReady("RaceProShowUI/btnOK"));
+    player.Wait(1);
+    ASSERT_TRUE(OpenWindow("RaceProShowUI"));
+    race->UpdateRaceRank();  // a second passes while it loads
 
     player.Later(30 * Minute);
     ASSERT_TRUE(player.Restart());
