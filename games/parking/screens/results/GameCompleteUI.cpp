@@ -70,7 +70,8 @@ GameCompleteUI::SkinProgress GameCompleteUI::ShowSkinProgress() {
         return SkinProgress::None;
     CLog::Log(Format("gameSkinData.skin_id:{0}", record->skin_id));
     CLog::Log(Format("skinMallConfig.resID:{0}", skin->showResId));
-    const auto icon = [this, index = skin->skin_showResId](bool unlocked) {  // a white disc until the first has come
+    // It is seen once the first picture has come: until then it would be a white disc.
+    const auto icon = [this, index = skin->skin_showResId](bool unlocked) {
         UIExtension::SetTexturesSprite(envImage.Get(), ResLoaderUIImg::GetSkinIconSpPath(index, unlocked), false,
                                        {this, [this] {
                                             if (envImage) envImage->SetAlpha(1);
