@@ -1,7 +1,6 @@
 #include "games/watersort/gifts/EvDayRewardCtrl.h"
 
 #include "common/game/GameClock.h"
-#include "common/timers/DayWindow.h"
 #include "framework/data/AddClasses.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -17,10 +16,6 @@ namespace DrombPuzzle {
 using CommonGameModule::GameClock;
 
 // --- the record ---
-
-void EvDayRewardData::Take(int64_t now) {
-    CommonGameModule::DayWindow{getDayLimitTimeSpam_Min, getDayLimitTimeSpam_Max}.Set(now);
-}
 
 void EvDayRewardMgr::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
@@ -111,7 +106,7 @@ void EvDayRewardCtrl::OnInit() {
     secondTimer.AddTimeCount({}, {this, [this] { CheckOpenEvDayRewardUI(); }});
 }
 
-bool EvDayRewardCtrl::IsTakenToday() const { return rewardMgr->IsTaken(GameClock::GetCurTimeSpan()); }
+bool EvDayRewardCtrl::IsTakenToday() { return rewardMgr->IsTaken(GameClock::GetCurTimeSpan()); }
 
 bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
     if (IsTakenToday() && PaidPicks() < 1) return false;

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/timers/DayWindow.h"
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/time/NormalTimeHelper.h"
 #include "framework/data/SavedRecord.h"
@@ -18,8 +19,11 @@ struct EvDayRewardData {
     int paidPicks = 0;  // cards that a video has paid for and that aren't turned yet
     FIELDS(getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, paidPicks)
 
-    bool IsTaken(int64_t now) const { return getDayLimitTimeSpam_Min <= now && now <= getDayLimitTimeSpam_Max; }
-    void Take(int64_t now);
+    bool IsTaken(int64_t now) { return Day().Holds(now); }
+    void Take(int64_t now) { Day().Set(now); }
+
+private:
+    CommonGameModule::DayWindow Day() { return {getDayLimitTimeSpam_Min, getDayLimitTimeSpam_Max}; }
 };
 
 class EvDayRewardMgr : public GameFramework::RecordManager<EvDayRewardData> {
@@ -53,7 +57,7 @@ public:
 
     /// Queues the cards where they are due, and answers whether they are. Runs each second.
     bool CheckOpenEvDayRewardUI();
-    bool IsTakenToday() const;
+    bool IsTakenToday();
     /// The cards are laid out now. The free one is that day's, also if midnight passes before it is turned.
     void Deal();
     int PaidPicks() const { return rewardMgr->paidPicks; }

@@ -59,8 +59,8 @@ TEST(Gifts, ADayEndsWithItsLastSecond) {
     EXPECT_FALSE(data.IsTaken(at(5, 12, 0, 0)));
     data.Take(at(5, 12, 0, 0));
     EXPECT_TRUE(data.IsTaken(at(5, 0, 0, 0)));
-    EXPECT_TRUE(data.IsTaken(at(5, 23, 59, 59)));
-    EXPECT_FALSE(data.IsTaken(at(5, 23, 59, 59) + 1));
+    EXPECT_TRUE(data.IsTaken(at(5, 23, 59, 59) + 999));
+    EXPECT_FALSE(data.IsTaken(at(6, 0, 0, 0)));
     EXPECT_FALSE(data.IsTaken(at(4, 23, 59, 59)));
 }
 
