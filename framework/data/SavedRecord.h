@@ -9,7 +9,10 @@ template <class Manager>
 class SavedRecord {
 public:
     /// In `OnInit`, when all managers are there.
-    void Find() { manager = DataManagerPool::GetModel<Manager>(); }
+    void Find() {
+        manager = DataManagerPool::GetModel<Manager>();
+        if (!manager) Log::Error(ClassNameOf(typeid(Manager)) + " isn't among AddRecords: nothing of it is saved");
+    }
     void Set(Ref<Manager> found) { manager = std::move(found); }
     /// The manager itself; null where the record isn't saved.
     Manager* Get() const { return manager.Get(); }
