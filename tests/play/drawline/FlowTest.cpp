@@ -216,6 +216,23 @@ TEST_F(DrawLineFlow, TheGarageClosesWhateverBecomesOfTheLevel) {
     EXPECT_TRUE(player.Find("GameUI"));
 }
 
+/// The pause had stood amid the garage, and then below the buttons of the level.
+TEST_F(DrawLineFlow, OfTwoQuickTapsTheFirstOpensItsWindow) {
+    ASSERT_TRUE(player.WaitFor("btn_skin"));
+    player.Wait(2);
+    for (const char* button : {"GameUI/Top/btnSetting", "btn_skin"}) {  // before the first window has loaded
+        const Vec2 at = *player.PointOf(*player.Find(button));
+        Input::Feed({0, TouchPhase::Began, at, {}});
+        player.Step();
+        Input::Feed({0, TouchPhase::Ended, at, {}});
+        player.Step();
+    }
+    player.Wait(2);
+    EXPECT_FALSE(player.Find("CarSkinUI"));
+    ASSERT_TRUE(player.TapWhenReady("PauseUI/obj/Exit", 5) && player.TapWhenReady("btn_skin", 5));
+    EXPECT_TRUE(player.WaitFor("CarSkinUI", 5));
+}
+
 /// What plays videos lies there where the finger has just been.
 TEST_F(DrawLineFlow, WhoTapsTheGarageTwiceIsShownNoVideo) {
     ASSERT_TRUE(player.TapWhenReady("btn_skin"));
