@@ -1,5 +1,6 @@
 #include "games/watersort/tutorials/ItemUseGuideUI.h"
 
+#include "framework/core/GameFrameEntry.h"
 #include "games/watersort/board/CupCtrl.h"
 #include "games/watersort/data/AudioCtrl.h"
 #include "games/watersort/data/ConfigMgr.h"
@@ -17,7 +18,7 @@ void DemonstrationPopup::InitializeComponent() {
 }
 
 void DemonstrationPopup::OpenLater() {
-    timeScaleBefore = std::exchange(Clock::I().timeScale, 1.f);
+    Clock::I().timeScale = 1;
     if (CupCtrl* board = CupCtrl::TryGet()) board->itemControl.PutDownSelected();
     UtilityPopUIBase::OpenLater();
     ItemUseGuideUICtrl::Instance().LoadGuideDataCups(objGIF.Get());
@@ -35,7 +36,8 @@ void DemonstrationPopup::RegisterClickEvents() {
 void DemonstrationPopup::CloseBefore() {
     UtilityPopUIBase::CloseBefore();
     ItemUseGuideUICtrl::Instance().ClosePropGuideUI();
-    Clock::I().timeScale = timeScaleBefore;
+    // Not what it was before: the level may have been won behind this window, and its pause is over.
+    Clock::I().timeScale = GameFrameEntry::IsPauseGame() ? 0.f : 1.f;
 }
 
 // --- the faucet ---

@@ -27,7 +27,6 @@ protected:
 private:
     int SettingConfig::*const row;
     const GuideAnimType type;
-    float timeScaleBefore = 1;
 };
 
 /// What the faucet does, and a button that uses it. Asked for by the prop itself, the first times.

@@ -75,6 +75,19 @@ TEST(WaterSortHaste, WildFingers) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// Time goes on behind what explains the quick pass: the last pour may end there. The home screen had stood still then.
+TEST(WaterSortHaste, ALevelIsWonBehindAnExplanation) {
+    Regular player(35, {360, 640});
+    ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
+    player.Wait(1);
+    ASSERT_TRUE(player.TapWhenReady("MainFunUI/btnSetting"));
+    ASSERT_TRUE(player.TapWhenReady("btnQuickPassLvIntro"));
+    ASSERT_TRUE(player.WaitUntil([] { return Clock::I().timeScale == 1; }, 5));
+    Player::Levels().QucickPassGM();
+    ASSERT_TRUE(player.TapWhenReady("GameSettleUI/btnNext") && player.BackHome());
+    EXPECT_EQ(Clock::I().timeScale, 1);
+}
+
 /// Left for the menu in whatever window is open or opens just then, the game comes up again, and leaves nothing behind.
 TEST(WaterSortHaste, LeftFromAnyWindow) {
     using GameFramework::GameFrameEntry;
