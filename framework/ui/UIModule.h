@@ -34,6 +34,12 @@ public:
         return As<T>(GetUI(ShortClassName<T>()));
     }
     BaseUI* GetUI(std::string_view className);
+    /// For whoever calls into the window: null also while it loads, and has none of its parts.
+    template <class T>
+    T* GetLoaded() {
+        T* window = GetUI<T>();
+        return window && window->isInstance ? window : nullptr;
+    }
     template <class T>
     void Close() {
         CloseForName(ShortClassName<T>());
@@ -49,7 +55,7 @@ public:
     void CloseAllExclude(std::string_view className);
     template <class T>
     void Refresh() {
-        if (T* window = GetUI<T>(); window && window->isInstance) window->Refresh();  // else it comes with the binding
+        if (T* window = GetLoaded<T>()) window->Refresh();  // else it comes with the binding
     }
     template <class T>
     void SetActive(bool visible) {

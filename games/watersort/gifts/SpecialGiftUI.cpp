@@ -32,6 +32,7 @@ void SpecialGiftUI::OpenLater() {
     RefreshPacks();
     RefreshTime();
     second.AddTimeCount({}, Bind<&SpecialGiftUI::RefreshTime>(this));
+    if (!Offer().isStart()) ActivityEnd();  // while this was loading
     UtilityPopUIBase::OpenLater();
     LeaveOutWithoutVideos(btnAdGet.Get(), gameObject->FindDeep("VideoPack"), gameObject->FindDeep("CoinPack"));
 }

@@ -105,7 +105,7 @@ void SpecialGiftUIControl::StartSpecialGift() {
 
 void SpecialGiftUIControl::End() {
     dataManager->isStart = false;
-    if (auto* window = GameFramework::UIModule::I().GetUI<SpecialGiftUI>()) window->ActivityEnd();
+    if (auto* window = GameFramework::UIModule::I().GetLoaded<SpecialGiftUI>()) window->ActivityEnd();
     Home::I().RefreshEntries();
 }
 

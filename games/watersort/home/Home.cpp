@@ -94,7 +94,7 @@ void Home::ShowPopUI() {
 }
 
 void Home::ShowAnnounced() {
-    if (HomeScreen* home = Screen()) home->CheckShowPopUI(false);
+    if (HomeScreen* home = Screen(); home && home->isInstance) home->CheckShowPopUI(false);  // else it looks for itself
 }
 
 void Home::OpenFromHome(const std::string& window, Args args) {

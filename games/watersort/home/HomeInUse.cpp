@@ -42,7 +42,7 @@ void HomeInUse::Close() {
 void HomeInUse::Announce(PopUIType type) {
     for (Home* home : {&Home::I(), &Home::OfSticks()}) {
         home->AddInPopUI(type);
-        if (HomeScreen* screen = home->Screen(); screen && screen->isInstance) screen->CheckShowPopUI(false);
+        home->ShowAnnounced();
     }
 }
 

@@ -4,7 +4,20 @@
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
 #include "framework/ui/UIModule.h"
+#include "games/watersort/achievements/AchievementCtl.h"
+#include "games/watersort/calendar/DairlyLevelControl.h"
+#include "games/watersort/calendar/TrophyChall_insertUICtrl.h"
+#include "games/watersort/chapters/OnlineLevelPuzzleUICtrl.h"
+#include "games/watersort/diamonds/DiamondPuzzleUIControl.h"
+#include "games/watersort/gifts/OnlineRewardControl.h"
+#include "games/watersort/gifts/SpecialGiftUIControl.h"
+#include "games/watersort/guides/ForceGuideCtrl.h"
+#include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelScreen.h"
+#include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/skins/HeadSkinUIControl.h"
+#include "games/watersort/skins/NewSkinUIControl.h"
+#include "games/watersort/toolkit/WindowsByName.h"
 #include "tests/play/watersort/Regular.h"
 
 using namespace DrombPuzzle;
@@ -105,6 +118,47 @@ TEST(WaterSortHaste, LeftFromAnyWindow) {
         if (Scenes::ActiveName() == "MineGameMain") GameFrameEntry::BackToGameGameMenu();
         ASSERT_TRUE(player.TapWhenReady("WaterSort", 60) && player.BackHome())
             << taps << player.Shot("watersort-stuck");
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// What a window is told of comes at times while it still loads.
+TEST(WaterSortHaste, TimePassesWhileAWindowLoads) {
+    Regular player(60, {360, 640});
+    ASSERT_TRUE(player.isHome && player.BackHome()) << player.Errors();
+    const auto offerEnds = [] {
+        SpecialGiftUIData& offer = GameFramework::DataManagerPool::GetModel<SpecialGiftUIManager>()->data;
+        offer.isStart = true, offer.curTimeCount = 0;
+        SpecialGiftUIControl::I().OnInit();
+    };
+    const auto eventRuns = [] { OnlineLevelPuzzleUICtrl::Instance().RefreshTimeShow(); };
+    const std::pair<const char*, std::function<void()>> table[] = {
+        {"SpecialGiftUI", offerEnds},
+        {"RaceProShowUI", [] { Events().raceLevelCtrl->UpdateRaceRank(); }},
+        {"ChampionshipProShowUI", [] { Events().chanpionshipTCtrl->UpdateRaceRank(); }},
+        {"OnlineRewardUI", [] { OnlineRewardControl::I().RefreshOnlineRewarsShow(); }},
+        {"DairlyChallLevelUI", [] { DairlyLevelControl::I().RefreshDairlyTimeDown(); }},
+        {"OnlineLevelUI", eventRuns},
+        {"OnlineLevelPuzzleUI", eventRuns},
+        {"NewSkinUI", [] { NewSkinUIControl::I().StartVideoCooldown(); }},
+        {"HeadSkinUI", [] { HeadSkinUIControl::I().StartVideoCooldown(); }},
+        {"TrophyChallUI", [] { TrophyChall_insertUICtrl::Instance().ShowPreMonth(); }},
+        {"AchievementUI", [] { AchievementCtl::Instance().ShowRewardPage(RewardPageName::TrophyRewardPage); }},
+        {"DiamondPuzzleUI", [] { DiamondPuzzleUIControl::I().ShowNextChapter(); }},
+        {"ForceGuideUI", [] { ForceGuideCtrl::SetGuideTexShow("here", 0, 0); }},
+        {"HomeMenuUI", [] { Home::I().ShowAnnounced(); }},
+        {"HomeMenu_StickModelUI", [] { Home::OfSticks().ShowAnnounced(); }},
+    };
+    for (const auto& [name, happens] : table) {
+        GameFramework::UIModule::I().CloseForName(name);
+        player.Wait(0.5f);
+        const Ref<GameFramework::BaseUI> window = OpenWindow(name);
+        ASSERT_TRUE(window && !window->isInstance) << name;
+        EXPECT_NO_THROW(happens()) << name;
+        EXPECT_TRUE(player.WaitUntil([&] { return !window || window->isInstance; })) << name;
+        player.Wait(0.5f);
+        EXPECT_FALSE(player.Find("SpecialGiftUI/textCountDown")) << "it is over";
+        GameFramework::UIModule::I().CloseForName(name);
     }
     EXPECT_EQ(player.Errors(), "");
 }

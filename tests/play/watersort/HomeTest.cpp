@@ -304,8 +304,7 @@ TEST(WaterSortHome, PopupsWaitWhileALevelIsPlayed) {
     EXPECT_FALSE(windows.GetUI("RaceCompleSucUI"));
     NormalLevelControl::I().ExitModel(true, false);
     ASSERT_TRUE(home.homeMenuUI());
-    EXPECT_NO_THROW(home.homeMenuUI()->CheckShowPopUI(false))
-        << "an event's clock may tick while the screen still opens";
+    EXPECT_NO_THROW(home.ShowAnnounced()) << "an event's clock may tick while the screen still opens";
     EXPECT_TRUE(app.WaitUntil([&] { return windows.GetUI("RaceCompleSucUI") != nullptr; }));
     EXPECT_EQ(app.Errors(), "");
 }

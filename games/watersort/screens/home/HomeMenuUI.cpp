@@ -181,7 +181,6 @@ bool HomeMenuUI::StartGuide() {
 // --- popups ---
 
 void HomeMenuUI::CheckShowPopUI(bool force) {
-    if (!isInstance) return;  // it looks for itself once it has opened
     if (IsWindowOpen("StickModelLevelUI")) return;
     if (curPageType == PageType::HomePage && StartGuide()) return;
     const bool covered = imgfullMask->ActiveSelf() || IsWindowOpen("TreasureTipUI") || IsWindowOpen("GiftGetUI");
