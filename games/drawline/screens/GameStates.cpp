@@ -111,8 +111,7 @@ void FailState::OnUpdate(StateOwner* fsm, float elapseSeconds, float realElapseS
     GameStateBase::OnUpdate(fsm, elapseSeconds, realElapseSeconds);
     if (reliveTime <= 0 || ZephSDK::AdsManager::Instance().AwaitsVideo()) return;  // it is being taken
     reliveTime -= elapseSeconds;
-    if (auto* offer = UIModule::I().GetUI<ReliveUI>(); offer && offer->isInstance)
-        offer->SetReliveTime(std::max(reliveTime, 0.f));
+    if (auto* offer = UIModule::I().GetLoaded<ReliveUI>()) offer->SetReliveTime(std::max(reliveTime, 0.f));
     if (reliveTime <= 0) OfferEnds();
 }
 

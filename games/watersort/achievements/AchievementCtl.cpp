@@ -14,7 +14,7 @@ void AchievementCtl::RegisterClasses(ClassRegistry& registry) {
 void AchievementCtl::ShowRewardPage(RewardPageName list) {
     pageName = RankPageName::RewardPage;
     rewardPage = list;
-    if (auto* shown = GameFramework::UIModule::I().GetUI<UI::MainMenu::AchievementUI>()) shown->ShowAskedPage();
+    if (auto* shown = GameFramework::UIModule::I().GetLoaded<UI::MainMenu::AchievementUI>()) shown->ShowAskedPage();
 }
 
 }  // namespace DrombPuzzle

@@ -160,9 +160,7 @@ void AchievementUI::LoadPage(RankPageName page) {
     if (page == RankPageName::RankPage) RankScrollViewObj->Show(carousel);
 }
 
-void AchievementUI::ShowAskedPage() {
-    if (isInstance) pages.Show(AchievementCtl::Instance().pageName, false);
-}
+void AchievementUI::ShowAskedPage() { pages.Show(AchievementCtl::Instance().pageName, false); }
 
 void AchievementUI::CloseBefore() {
     BaseUI::CloseBefore();

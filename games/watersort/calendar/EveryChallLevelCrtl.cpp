@@ -122,7 +122,8 @@ void EveryChallLevelCrtl::CheckUpdateCurLevel() {
     ++data.curLevelIndex;
     std::erase_if(data.waitGetRewardLevels,
                   [day = StageProgress(data.curLevelIndex)](int stage) { return stage >= day; });
-    if (auto* screen = GameFramework::UIModule::I().GetUI<UI::MainMenu::EveryChallLevelUI>()) screen->RefreshTimeShow();
+    if (auto* screen = GameFramework::UIModule::I().GetLoaded<UI::MainMenu::EveryChallLevelUI>())
+        screen->RefreshTimeShow();
     Home::I().RefreshEntries();
 }
 

@@ -24,7 +24,6 @@ void EveryChallLevelUI::Refresh() {
 }
 
 void EveryChallLevelUI::RefreshTimeShow() {
-    if (!texTime) return;
     texTime->SetText(CommonGameModule::GameClock::GetCurDataTime().Text("yyyy.MM.dd"));
     btnStart.Object()->SetActive(!Days().CurLevelIsCom());
     objAlreadyCom->SetActive(Days().CurLevelIsCom());

@@ -17,8 +17,8 @@ TrophyLevelCtrl& Calendar() { return TrophyLevelCtrl::I(); }
 
 UI::MainMenu::TrophyChall_insertUI* TrophyChall_insertUICtrl::trophyChall_InsertUI() const {
     auto& windows = GameFramework::UIModule::I();
-    if (Switches().isOpenTrophyChall) return windows.GetUI<UI::MainMenu::TrophyChall_insertUI>();
-    return windows.GetUI<UI::MainMenu::TrophyChallUI>();
+    if (Switches().isOpenTrophyChall) return windows.GetLoaded<UI::MainMenu::TrophyChall_insertUI>();
+    return windows.GetLoaded<UI::MainMenu::TrophyChallUI>();
 }
 
 // --- the month ---

@@ -123,7 +123,7 @@ void LevelPuzzleUICtrl::FillPage(DrombPuzzleItem& page, int place) {
 void LevelPuzzleUICtrl::ShowChapter(int index) {
     curChapterIndex = std::clamp(index, 1, std::max(1, Count()));
     RefreshChapterNodeWindow();
-    if (auto* screen = GameFramework::UIModule::I().GetUI<LevelPuzzleUI>()) screen->RefreshSelectFlag();
+    if (auto* screen = GameFramework::UIModule::I().GetLoaded<LevelPuzzleUI>()) screen->RefreshSelectFlag();
     for (const Ref<ChapterLoader_S>& loader : chapterLoaders)
         if (loader) loader->Show(loader->Index == curChapterIndex);
 }

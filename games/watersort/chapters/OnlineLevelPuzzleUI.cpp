@@ -27,12 +27,12 @@ void OnlineLevelPuzzleUI::Refresh() {
 }
 
 void OnlineLevelPuzzleUI::RefreshTime() {
-    if (texTime) texTime->SetText(ExtesionMethod::GetTimeCountLangStr(OnlineALevelCtrl::I().CurTimeDown()));
+    texTime->SetText(ExtesionMethod::GetTimeCountLangStr(OnlineALevelCtrl::I().CurTimeDown()));
 }
 
 void OnlineLevelPuzzleUI::RefreshSelectFlag() {
     const ChapterData* chapter = Puzzles().CurChapter();
-    if (!isInstance || !chapter) return;
+    if (!chapter) return;
     const int last = static_cast<int>(OnlineALevelCtrl::I().chapterDatas.size());
     btnPre.Object()->SetActive(chapter->index > 1);
     btnNext.Object()->SetActive(chapter->index < last);

@@ -17,10 +17,10 @@ const std::vector<std::shared_ptr<ChapterData>>& Chapters() { return OnlineALeve
 }
 
 UI::MainMenu::OnlineLevelUI* OnlineLevelPuzzleUICtrl::onlineLevelUI() const {
-    return UIModule::I().GetUI<UI::MainMenu::OnlineLevelUI>();
+    return UIModule::I().GetLoaded<UI::MainMenu::OnlineLevelUI>();
 }
 UI::MainMenu::OnlineLevelPuzzleUI* OnlineLevelPuzzleUICtrl::onlineLevelPuzzleUI() const {
-    return UIModule::I().GetUI<UI::MainMenu::OnlineLevelPuzzleUI>();
+    return UIModule::I().GetLoaded<UI::MainMenu::OnlineLevelPuzzleUI>();
 }
 
 // --- chapters ---
@@ -137,8 +137,8 @@ void OnlineLevelPuzzleUICtrl::RefreshTimeShow() {
 }
 
 void OnlineLevelPuzzleUICtrl::CloseAllActivityUI() {
-    if (auto* notice = onlineLevelUI()) notice->CloseSelf();
-    if (auto* picker = onlineLevelPuzzleUI()) picker->CloseSelf();
+    UIModule::I().Close<UI::MainMenu::OnlineLevelUI>();
+    UIModule::I().Close<UI::MainMenu::OnlineLevelPuzzleUI>();
 }
 
 }  // namespace DrombPuzzle

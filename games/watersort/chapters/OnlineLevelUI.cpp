@@ -60,7 +60,7 @@ void OnlineLevelUI::ShowIcon(Texture* icon) {
 }
 
 void OnlineLevelUI::RefreshTime() {
-    if (texTime) texTime->SetText(ExtesionMethod::GetTimeCountLangStr(OnlineALevelCtrl::I().CurTimeDown()));
+    texTime->SetText(ExtesionMethod::GetTimeCountLangStr(OnlineALevelCtrl::I().CurTimeDown()));
 }
 
 void OnlineLevelUI::PlayGuideHandAnim() {

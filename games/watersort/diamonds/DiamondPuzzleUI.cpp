@@ -40,7 +40,7 @@ void DiamondPuzzleUI::RefreshDiamondNum() {
 
 void DiamondPuzzleUI::RefreshSelectFlag() {
     ChapterData_S* chapter = Ctrl().curChapter();
-    if (!isInstance || !chapter) return;
+    if (!chapter) return;
     const bool open = chapter->isUnlock, done = chapter->IsCom();
     imgTopic->SetAlpha(0);  // until it has come
     imgLock.Object()->SetActive(!open);

@@ -32,7 +32,7 @@ ChapterData_S* DiamondPuzzleUIControl::curChapter() const {
 }
 
 DiamondPuzzleUI* DiamondPuzzleUIControl::diamondPuzzleUI() const {
-    return GameFramework::UIModule::I().GetUI<DiamondPuzzleUI>();
+    return GameFramework::UIModule::I().GetLoaded<DiamondPuzzleUI>();
 }
 
 // --- where to begin ---

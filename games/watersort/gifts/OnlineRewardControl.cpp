@@ -167,7 +167,7 @@ void OnlineRewardControl::RefreshOnlineRewarsShow() {
     const std::pair now{!IsAllTaken(), ready};
     if (std::exchange(entry, now) != now) Home::I().RefreshEntries();
     auto* window = OnlineRewardUICtrl::Instance().onlineRewardUI();
-    if (!window || !window->isInstance) return;
+    if (!window) return;
     if (IsAllTaken())
         window->CloseSelf();
     else

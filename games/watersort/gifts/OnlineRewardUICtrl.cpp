@@ -15,7 +15,7 @@ OnlineRewardControl& Time() { return OnlineRewardControl::I(); }
 }  // namespace
 
 OnlineRewardUI* OnlineRewardUICtrl::onlineRewardUI() const {
-    return GameFramework::UIModule::I().GetUI<OnlineRewardUI>();
+    return GameFramework::UIModule::I().GetLoaded<OnlineRewardUI>();
 }
 
 void OnlineRewardUICtrl::StartLoadRewardItems(SceneObject* track) {

@@ -140,9 +140,9 @@ void Competition::UpdateRaceRank() {
     int rank = 0;
     for (RaceJointData& one : raceJointDatas) one.raceRank = ++rank;
     auto& windows = GameFramework::UIModule::I();
-    UI::MainMenu::RaceProShowUI* standings = windows.GetUI<UI::MainMenu::RaceProShowUI>();
-    if (!standings) standings = windows.GetUI<UI::MainMenu::ChampionshipProShowUI>();
-    if (standings && standings->isInstance) standings->RefreshRankInfo();
+    UI::MainMenu::RaceProShowUI* standings = windows.GetLoaded<UI::MainMenu::RaceProShowUI>();
+    if (!standings) standings = windows.GetLoaded<UI::MainMenu::ChampionshipProShowUI>();
+    if (standings) standings->RefreshRankInfo();
 }
 
 // --- time ---

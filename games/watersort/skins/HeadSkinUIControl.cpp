@@ -18,8 +18,7 @@ void HeadSkinUIControl::RegisterClasses(ClassRegistry& registry) {
 void HeadSkinUIControl::OnInit() {
     headSkinUIManager.Find();
     cooldown.onSecond = cooldown.onEnd = [] {
-        if (auto* screen = GameFramework::UIModule::I().GetUI<HeadSkinUI>(); screen && screen->isInstance)
-            screen->RefreshTimeCountShow();
+        if (auto* screen = GameFramework::UIModule::I().GetLoaded<HeadSkinUI>()) screen->RefreshTimeCountShow();
     };
     cooldown.Resume();
 }

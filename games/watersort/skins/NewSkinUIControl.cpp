@@ -44,8 +44,7 @@ void NewSkinUIControl::OnInit() {
     comEffectSkinControl.InitSkinState(DataManagerPool::GetModel<ComEffectSkinManager>());
     adCanAddCoinNum = Settings().skinUIAddCoinNumByAD;
     cooldown.onSecond = cooldown.onEnd = [] {
-        if (auto* screen = GameFramework::UIModule::I().GetUI<NewSkinUI>(); screen && screen->isInstance)
-            screen->RefreshTimeCountShow();
+        if (auto* screen = GameFramework::UIModule::I().GetLoaded<NewSkinUI>()) screen->RefreshTimeCountShow();
     };
     cooldown.Resume();
 }
