@@ -428,6 +428,20 @@ TEST_F(ParkingScreens, WhatIsDueWaitsForWindowsThatWereFaster) {
     }
 }
 
+/// On a slow phone the level's buttons may come after what is due: they wait for its end. The way to the city had
+/// closed the day's presents, the boss was offered there, and a newcomer found nothing that led on.
+TEST_F(ParkingScreens, ButtonsThatLoadForLongWaitForWhatIsDue) {
+    MsgDispatcher::SendMessage(Msg::Selectlevel, {15});
+    ASSERT_TRUE(WaitForWindow("BossChalengeUI"));
+    UIModuleHelp::Close("tavik_GamePlayNewUI");
+    Wait(0.5f);
+    UIModuleHelp::Open("tavik_GamePlayNewUI");
+    Wait(1);
+    EXPECT_FALSE(Find("btn_city"));
+    ASSERT_TRUE(TapWhenReady("Btn_No"));
+    EXPECT_TRUE(WaitToPlay() && TapWhenReady("btn_city", 5));
+}
+
 TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     std::string order;
     const auto due = [&](const char* window, bool isDue) {

@@ -5,6 +5,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/street/GameManager.h"
@@ -63,6 +64,8 @@ void tavik_GamePlayNewUI::OpenLater() {
     OnUncovered();
     SetBtnState(true);
     BeforeFirstMove();
+    // A slow phone had still to load this as something due came: the way to the city beside it would take that along.
+    if (PopUIManger::IsShowing()) OnFullScreen(true);
 }
 
 /// The entries are there, and what is new in this level is told.
