@@ -157,6 +157,11 @@ void GameChallengeMenuUI::OpenLater() {
         User().userData.isFinishChallengeGuide = true;
 }
 
+void GameChallengeMenuUI::CloseBefore() {
+    UIModule::I().Close<GetMoreLivesUI>();  // tapped a moment before, it came over the level that went on
+    LevelCover::CloseBefore();
+}
+
 void GameChallengeMenuUI::RefreshGold() {
     SetText(curGold_Text, ToText(User().GetGold()));
     dataList.RefreshSoft();

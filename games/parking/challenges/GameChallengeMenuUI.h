@@ -77,6 +77,7 @@ public:
 
     void InitializeComponent() override;
     void OpenLater() override;
+    void CloseBefore() override;
 
 private:
     void OnClickGrade(ModeTp grade);

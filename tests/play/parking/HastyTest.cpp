@@ -204,6 +204,26 @@ TEST(ParkingHaste, TheLevelWaitsForBothWindows) {
     }
 }
 
+/// Whoever closes a window while a slow phone still loads what he has opened from it is back on the board. The second
+/// one had come over a level that went on.
+TEST(ParkingHaste, AWindowTakesAlongWhatItOpened) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(50));
+    for (const auto& [entry, more, close, second] :
+         {std::tuple("btn_pause", "btn_Setting", "btn_continue", "GameSettingNewUI"),
+          {"btn_challenge", "btn_add_strength", "btn_close", "GetMoreLivesUI"}}) {
+        SCOPED_TRACE(second);
+        ASSERT_TRUE(player.TapWhenReady(entry) && player.WaitFor(more));
+        player.Wait(1);
+        player.Find(more)->Get<Button>()->Click();
+        ASSERT_TRUE(player.Sees(second));
+        player.Find(close)->Get<Button>()->Click();
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees(second));
+        EXPECT_TRUE(player.CanPlay());
+    }
+}
+
 /// The last car may leave the board behind such a window: the level is won once that has closed.
 TEST(ParkingHaste, ABoardMayEmptyBehindAWindow) {
     Player player;

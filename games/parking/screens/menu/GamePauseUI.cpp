@@ -65,6 +65,7 @@ void GamePauseUI::ToCity() {
 
 void GamePauseUI::CloseBefore() {
     hold.reset();
+    UIModule::I().Close<GameSettingNewUI>();  // tapped a moment before, they came over the level that went on
     GamePauseUI::SetCityRedDot(false);
     GameFrameEntry::PauseGame(false, true);  // whoever closes it: without time no other screen shows its buttons
     ParkingScreen::CloseBefore();
