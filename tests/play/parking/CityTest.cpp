@@ -281,12 +281,21 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
              player.TapSign(102, "toUnLockBtn");
              return true;
          }},
-        {"taps another hammer while his first coins fly", [follow](CityVisitor& player) {
+        {"taps another hammer while his first coins fly",
+         [follow](CityVisitor& player) {
              if (!follow(player, 3)) return false;
              GameFramework::UIModule::I().CloseForName("MaskUI");  // a slow phone still loads it
              player.Wait(0.1f);                                    // until the guide's dialog has gone
              player.TapSign(102, "toUnLockBtn");
              return true;
+         }},
+        {"opens the tasks while his first coins fly", [follow](CityVisitor& player) {
+             if (!follow(player, 3)) return false;
+             GameFramework::UIModule::I().CloseForName("MaskUI");  // a slow phone still loads it
+             return player.TapWhenReady("btnTask", 2) && player.Sees("TaskUI") &&
+                    player.WaitUntil([] { return Step(4) == Runing; }, 10) &&
+                    // Under the guide nothing in there could be tapped, and it would hide what the guide points at.
+                    player.WaitUntil([&] { return !player.Sees("TaskUI"); }, 2);
          }}};
     for (const auto& [name, way] : ways) {
         SCOPED_TRACE(name);
