@@ -61,6 +61,7 @@ void CarTravelUI::OpenLater() {
 
 void CarTravelUI::CloseBefore() {
     if (shown) OnHideTravelUI();
+    hold.reset();
     if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
     ParkingScreen::CloseBefore();
 }
@@ -71,6 +72,7 @@ void CarTravelUI::ShowMap() {
     if (!std::exchange(shown, true)) UIAudioManager::Instance().Play(AudioCompositeType::Single, {TravelMusic});
     Show(Content, true);
     LetRest(btn_cancel.Object());  // it lies where "back" was in what led here
+    hold.emplace();
     if (GameManager* game = GameManager::Instance()) {
         game->ChangeCamera(true);
         game->PauseGame();
@@ -82,6 +84,7 @@ void CarTravelUI::ShowMap() {
 
 void CarTravelUI::OnHideTravelUI() {
     if (!std::exchange(shown, false)) return;
+    hold.reset();
     Show(Content, false);
     if (GameManager* game = GameManager::Instance()) game->ChangeCamera(false);
     RaceControl::I().PlayMusic();

@@ -1,4 +1,5 @@
 #pragma once
+#include "games/parking/street/LevelHold.h"
 #include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -25,6 +26,8 @@ private:
     void StartStation();
 
     bool shown = false;
+    /// The board that was left stays still below the map, also when a window between the two closes.
+    std::optional<LevelHold> hold{std::in_place};
     Outlet<SceneObject> Content{this, "Content"};
     Outlet<Button> btn_cancel{this, "btn_cancel"};
     Outlet<Button> btn_curStation{this, "btn_curStation"};

@@ -224,6 +224,21 @@ TEST(ParkingHaste, AWindowTakesAlongWhatItOpened) {
     }
 }
 
+/// The garage may open over the map of the journey. Once it had closed, the board that was left lived on below the map:
+/// a tap there took a car away, and the item that was paid for it was gone.
+TEST(ParkingHaste, ABoardThatWasLeftStaysStill) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(44));
+    for (const char* entry : {"btn_skinMall", "btn_Travel"}) player.Find(entry)->Get<Button>()->Click();
+    player.Wait(2);
+    ASSERT_TRUE(player.Sees("SkinMall_NewUI") && player.Sees("CarTravelUI"));
+    UIModuleHelp::Close("SkinMall_NewUI");
+    player.Wait(1);
+    EXPECT_FALSE(player.CanPlay());
+    ASSERT_TRUE(player.TapWhenReady("btn_cancel", 5));
+    EXPECT_TRUE(player.WaitToPlay());
+}
+
 /// The last car may leave the board behind such a window: the level is won once that has closed.
 TEST(ParkingHaste, ABoardMayEmptyBehindAWindow) {
     Player player;
