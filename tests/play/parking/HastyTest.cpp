@@ -239,6 +239,17 @@ TEST(ParkingHaste, ABoardThatWasLeftStaysStill) {
     EXPECT_TRUE(player.WaitToPlay());
 }
 
+/// The video that skips a level may end as the clouds close over the street: the level is skipped, and the city lets
+/// him go home.
+TEST(ParkingHaste, ALevelIsSkippedOnTheWayToTheCity) {
+    CityVisitor player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(44) && player.TapWhenReady("btn_city"));
+    Levels().SkipLevel();
+    ASSERT_TRUE(player.WaitUntil([] { return CityVisitor::IsInCity() && CityVisitor::CloudsRest(); }, 10));
+    EXPECT_TRUE(player.LeaveCity() && player.WaitToPlay());
+    EXPECT_EQ(Levels().GetlevelID(), 45);
+}
+
 /// The last car may leave the board behind such a window: the level is won once that has closed.
 TEST(ParkingHaste, ABoardMayEmptyBehindAWindow) {
     Player player;
