@@ -30,8 +30,8 @@ bool PopUIManger::CheckEvent(PopUIRegisterType moment, std::function<void()> don
     if (!queue.ShowNext()) return false;
     CLog::LogByColor(1, 0, 0, 1, "CheckEvent:OnFullScreenUIOpen");
     if (GameManager* level = GameManager::Instance()) level->PauseGame();
-    if (moment != PopUIRegisterType::OnLevelComplete)
-        ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
+    levelRuns = moment != PopUIRegisterType::OnLevelComplete;
+    if (levelRuns) ReportMediator::Instance().ReportGamePuase(LevelControl::I().GetlevelID());
     onQueueDone = std::move(done);
     return true;
 }
@@ -40,7 +40,7 @@ bool PopUIManger::CheckEvent(PopUIRegisterType moment, std::function<void()> don
 void PopUIManger::OnAllClosed() {
     const auto done = std::exchange(onQueueDone, nullptr);
     if (GameManager* level = GameManager::Instance()) level->ContinueGame(false);
-    ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
+    if (levelRuns) ReportMediator::Instance().ReportGameContinue(LevelControl::I().GetlevelID());
     if (done) done();
 }
 

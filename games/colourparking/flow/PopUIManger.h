@@ -33,6 +33,7 @@ private:
     std::vector<PopUIRegisterEvent> registry;
     GameFramework::PopupQueue queue;
     std::function<void()> onQueueDone;
+    bool levelRuns = false;  // behind the windows; a won one doesn't go on after them
 };
 
 }  // namespace Proj_Pelk
