@@ -4,6 +4,7 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/challenges/BossModeState.h"
 #include "games/parking/flow/LevelControl.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/seasons/ActControl.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/toolkit/Roulette.h"
@@ -34,6 +35,7 @@ void BossChalengeUI::OpenLater() {
 void BossChalengeUI::Play() {
     Levels().AnswerBoss();
     CloseSelf();
+    ReportMediator::BreakPauseState();
     MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BossChallengeLevelModel});
     Levels().StartLevel();
 }

@@ -27,6 +27,7 @@ void BusChallengeUI::OpenLater() {
         CloseSelf();
         Levels().CurrentID = Levels().Bus().busChallengeID++;
         SaveBus();
+        ReportMediator::BreakPauseState();
         MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::BusChallengeModel});
         Levels().StartLevel();
     });
