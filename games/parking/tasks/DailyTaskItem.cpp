@@ -37,10 +37,14 @@ const char* Picture(const Condition& counted) {
 void DailyTaskItem::InitializeComponent() {
     ParkingItem::InitializeComponent();
     OnTap(Btn_Claim, [this] { OnClickClaim(); });
-    const auto exchange = [](std::pair<TaskTP, int64_t> task) {
-        if (auto* set = TaskActivity::Set(int(task.first))) set->ExtraRefreshTask(task.second, FirstTier);
+    // By its row: the day may end during the video, and the next one bring the same task again.
+    const auto exchange = [](std::pair<TaskTP, int> unwanted) {
+        auto* set = TaskActivity::Set(int(unwanted.first));
+        if (!set || !set->taskData) return;
+        for (const auto& task : set->taskData->tasks)
+            if (task->id == unwanted.second) return set->ExtraRefreshTask(task->uid, FirstTier);
     };
-    OnVideo(Btn_WatchToGetNew, {[this] { return std::pair(taskTp, int64_t(data->uid)); }, exchange},
+    OnVideo(Btn_WatchToGetNew, {[this] { return std::pair(taskTp, data->id); }, exchange},
             [] { MsgDispatcher::SendMessage(Msg::OnClickDailyTaskBG); });
 }
 

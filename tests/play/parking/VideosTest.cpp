@@ -92,6 +92,34 @@ TEST_F(ParkingVideos, BringWhatStaysThoughTheAppEndsAtOnce) {
     EXPECT_EQ(tasks(), drawn);
 }
 
+/// The new day has the same tasks: he is rid of the one that he watched it for, and keeps the others.
+TEST_F(ParkingVideos, TakeATaskAwayThoughMidnightPassesMeanwhile) {
+    using CommonGameModule::Activity::Task::TaskActivity;
+    SetClock(Monday);
+    ASSERT_TRUE(Kill() && GoToLevel(68));
+    const auto& tasks = TaskActivity::Set(int(TaskTP::dailyTask))->taskData->tasks;
+    std::set<int> before;
+    for (const auto& task : tasks) {
+        before.insert(task->id);
+        CommonGameModule::ActivityConfigMgr::I().taskDic.Find(task->id)->weight = 1'000'000;  // drawn again
+    }
+    const int64_t drawn = tasks.front()->uid;
+    GameFramework::UIModule::I().Open("Proj_Tavik.UI.MainMenu", "DailyTaskNewUI");
+    Wait(1.5f);
+    NextVideo("silent");
+    ASSERT_TRUE(TapWhenReady("Btn_WatchToGetNew"));
+    SetClock(Monday + Day);
+    ASSERT_TRUE(WaitUntil([&] { return tasks.front()->uid != drawn; }, 5));
+    const auto kept = [&] {
+        return std::ranges::count_if(tasks, [&](const auto& task) { return before.contains(task->id); });
+    };
+    ASSERT_EQ(kept(), 5);
+    EndVideo();
+    EXPECT_EQ(kept(), 4);
+    EXPECT_EQ(tasks.size(), 5u);
+    EXPECT_EQ(Errors(), "");
+}
+
 TEST(ParkingCity, AVideoBuysThoughTheShopIsClosed) {
     CityVisitor player;
     ASSERT_TRUE(player.OpenGame() && player.Board(34));
