@@ -78,4 +78,16 @@ private:
 
 inline LevelProgress& Levels() { return *LevelProgress::current; }
 
+/// How many things are packed by now, and with how many each star comes.
+struct Stars {
+    float packed = static_cast<float>(Levels().InGridBlockCount), one = 0, two = 0,
+          all = static_cast<float>(Levels().AllBlockCount);
+
+    Stars() {
+        if (const FridgeConfig* level = Levels().CurFridgeConfig())
+            one = level->OneStarProgress, two = level->TwoStarProgress;
+    }
+    int Earned() const { return packed >= all ? 3 : packed >= two ? 2 : packed >= one ? 1 : 0; }
+};
+
 }  // namespace Proj_Sarn

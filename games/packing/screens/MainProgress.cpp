@@ -16,17 +16,6 @@ namespace {
 constexpr float third = 1.f / 3;
 constexpr Vec3 coinIconPosition{0, 52, 0};
 
-/// Things packed for each star.
-struct Stars {
-    float one = 0, two = 0, all = 0;
-    Stars() {
-        const LevelProgress& levels = Levels();
-        all = static_cast<float>(levels.AllBlockCount);
-        if (const FridgeConfig* level = levels.CurFridgeConfig())
-            one = level->OneStarProgress, two = level->TwoStarProgress;
-    }
-};
-
 /// Equal marks make no width, and nothing to divide by.
 float Rate(float width) { return width > 0 ? third / width : 0; }
 
@@ -55,7 +44,7 @@ void MainUI::Mark(const Outlet<ClipPlayer>& mark, bool appears) {
 
 void MainUI::RefreshScoreSlider(bool increased) {
     const Stars stars;
-    const float packed = static_cast<float>(Levels().InGridBlockCount);
+    const float packed = stars.packed;
     Tween::StopAll(ScoreSlider.Get(), true);  // it may still show how a star was reached
     if (ScoreSlider)
         ScoreSlider->SetValue(std::min(packed, stars.one) * firstStarRate +

@@ -192,8 +192,7 @@ void MainUI::OnScoreChange(const Args& args) {
     RefreshScoreSlider(args[0].As<bool>());
     if (Levels().isGameOver) return;  // it was the last thing
     if (args[0].As<bool>() && MoveControl::Instance() && MoveControl::Instance()->curGridEntity) ShowRecall(true);
-    const FridgeConfig* level = Levels().CurFridgeConfig();
-    const bool star = level && level->OneStarProgress <= static_cast<float>(Levels().InGridBlockCount);
+    const bool star = Stars().Earned() > 0;
     Slide(btnNextLevel.Get(), star);
     Slide(btnNextLevelByAD.Get(), !star && GameHelp::isVideoReady());
 }
@@ -265,13 +264,11 @@ void MainUI::ClickReStart() {
 
 void MainUI::ClickCloseGrid() {
     AudioHelp::PlayClickAudio();
-    const FridgeConfig* level = Levels().CurFridgeConfig();
-    if (ProcessControl::chapingcelue == 2 && level && !Levels().isGameOver) {
-        const float packed = static_cast<float>(Levels().InGridBlockCount);
-        if (level->OneStarProgress <= packed && packed <= level->TwoStarProgress &&
-            !std::exchange(Levels().isGetFirstProcessReward, true))
+    if (ProcessControl::chapingcelue == 2 && !Levels().isGameOver) {
+        const Stars stars;
+        if (stars.Earned() > 0 && stars.packed <= stars.two && !std::exchange(Levels().isGetFirstProcessReward, true))
             UIModule::I().Show<RewardCoinUI>();
-        if (level->TwoStarProgress <= packed && !std::exchange(Levels().isGetSecondProcessReward, true))
+        if (stars.Earned() > 1 && !std::exchange(Levels().isGetSecondProcessReward, true))
             UIModule::I().Show<RewardCoinUI>();
     }
     CloseGrid();

@@ -72,19 +72,11 @@ void SettleUI::SettleLevel() {
 
 void SettleUI::ShowStarsAndTitle() {
     LevelProgress& levels = Levels();
-    const FridgeConfig* row = levels.CurFridgeConfig();
-    const auto packed = static_cast<float>(levels.InGridBlockCount);
-    const bool skipped = levels.isSkipLevel && ProcessControl::I().ABProcess_IsUseRank(),
-               all = skipped || levels.InGridBlockCount >= levels.AllBlockCount;
-    const std::pair<bool, const Outlet<SceneObject>*> stars[] = {
-        {skipped || (row && row->OneStarProgress <= packed), &imgFirstStar},
-        {skipped || (row && row->TwoStarProgress <= packed), &imgSecondStar},
-        {all, &imgThirdStar}};
-    levels.curLvGetScore = 0;
-    for (int i = 0; i < 3; ++i) {
-        if (!stars[i].first) continue;
-        levels.curLvGetScore = i + 1;
-        Show(*stars[i].second, true);
+    const bool skipped = levels.isSkipLevel && ProcessControl::I().ABProcess_IsUseRank();
+    levels.curLvGetScore = skipped ? 3 : Stars().Earned();
+    const Outlet<SceneObject>* stars[] = {&imgFirstStar, &imgSecondStar, &imgThirdStar};
+    for (int i = 0; i < levels.curLvGetScore; ++i) {
+        Show(*stars[i], true);
         Tween::Call([i] { AudioHelp::PlayHopAudio(8 - i * 2, 10); }, 0.25f + 0.15f * static_cast<float>(i))
             .SetUnscaled()
             .Under(this);
