@@ -69,7 +69,7 @@ void DairlyLevelItem::OnClickGift() {
 void DairlyLevelItem::TakeReward() {
     std::erase(Days().WaitGetRewardLevels(), levelIndex);
     AudioCtrl::PlayAudio(SoundId::Click);  // the window of the reward has its jingle
-    RewardSystem<ComRewardData>::GetRewards(rewardDatas, Args::Of(true, true));
+    RewardSystem<ComRewardData>::GetRewards(rewardDatas, {.coins = true, .window = true});
     PlayerProgress::I().SaveSoon();  // with the chest that is empty now
     isCom = isCur = true;
     rewardDatas.clear();

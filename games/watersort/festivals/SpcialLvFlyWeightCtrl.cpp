@@ -113,7 +113,7 @@ void ISpecialActivityLevel::GiveReward(int day, int times) {
         reward.RewardType = rules.loadRewardList[place] / 1000;
         reward.RewardNum = rules.loadRewardList[place] % 1000 * times;
     }
-    reward.GetReward(Args::Of(true));
+    reward.GetReward({.coins = true});
     LevelControl::I().SaveSoon();
 }
 

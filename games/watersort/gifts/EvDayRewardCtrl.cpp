@@ -123,7 +123,7 @@ void EvDayRewardCtrl::AddPaidPick(int by) {
 }
 
 void EvDayRewardCtrl::GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree) {
-    RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, false));
+    RewardSystem<ComRewardData>::GetRewards(gifts, {.coins = true});
     if (isFree)
         rewardMgr->Take(std::min(dealtAt, GameClock::GetCurTimeSpan()));  // a video's leaves the new day its own
     PlayerProgress::I().SaveSoon();

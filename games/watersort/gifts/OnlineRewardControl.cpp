@@ -157,7 +157,7 @@ void OnlineRewardControl::GetCurGift() {
         record->curAlreadGetStage.push_back(stage);
     }
     if (gifts.empty()) return;
-    RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(true, true));
+    RewardSystem<ComRewardData>::GetRewards(gifts, {.coins = true, .window = true});
     PlayerProgress::I().SaveSoon();
 }
 

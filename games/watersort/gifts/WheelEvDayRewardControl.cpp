@@ -143,7 +143,7 @@ int WheelEvDayRewardControl::CurCanGetGiftIndex() const {
 }
 
 void WheelEvDayRewardControl::GetCurGift(const WheelComRewardData& reward, bool isFree) {
-    WheelComRewardData(reward).GetReward(Args::Of(false, false));
+    WheelComRewardData(reward).GetReward({});
     WheelEvDayRewardData& data = *dataManager;
     if (isFree) {
         data.isCanFreeGet = std::max(0, data.isCanFreeGet - 1);

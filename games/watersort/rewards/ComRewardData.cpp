@@ -36,12 +36,12 @@ void ComRewardData::PayOut() {
     RewardNum = Settings().taskSkinUnlockCoin;
 }
 
-void ComRewardData::GetReward(const Args& args) {
-    const bool refresh = args[0].As<bool>(), show = args[1].As<bool>(), queue = args[2].As<bool>();
+void ComRewardData::GetReward(RewardShow show) {
     const auto type = static_cast<ItemType>(RewardType);
     if (RewardNum < 1) return;
     const auto wait = [&](int what, int number) {
-        if (show || queue) RewardSystem<ComRewardData>::RewardGetPops().push_back({type, what, number, isTaskFly});
+        if (show.window || show.waits)
+            RewardSystem<ComRewardData>::RewardGetPops().push_back({type, what, number, isTaskFly});
     };
     if (type == ItemType::Skin)
         GiveSkin([&](const NewSkinConfig& skin) { wait(skin.skinType, skin.resIndex); });
@@ -51,8 +51,8 @@ void ComRewardData::GetReward(const Args& args) {
         prop->AddItemNum(RewardNum, true), wait(RewardNum, 0);
     else
         return CLog::Warning(Format("a reward of kind {0} can't be given", type));
-    if (refresh && type == ItemType::Coin) GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
-    if (show) RewardSystem<ComRewardData>::ShowRewardPopStatic();
+    if (show.coins && type == ItemType::Coin) GameFramework::MsgDispatcher::SendMessage(Msg::RefreshCoinShow);
+    if (show.window) RewardSystem<ComRewardData>::ShowRewardPopStatic();
 }
 
 /// Its id is a skin's, or else a kind of skins, of which one comes as a surprise.

@@ -1,16 +1,21 @@
 #pragma once
-#include "engine/base/Value.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/watersort/data/ConfigRows.h"
 
 namespace DrombPuzzle {
 
+/// What the player sees of a reward as he gets it.
+struct RewardShow {
+    bool coins = false;   // screens count them at once
+    bool window = false;  // its window opens
+    bool waits = false;   // its window comes behind that of another one
+};
+
 /// Something that the player can be given.
 class IRewardDataBase {
 public:
     virtual ~IRewardDataBase() = default;
-    /// Arguments of the feature that gives it; the second one says whether to show it.
-    virtual void GetReward(const Args& args) = 0;
+    virtual void GetReward(RewardShow show) = 0;
 };
 
 /// A reward as tables write it.
@@ -27,9 +32,7 @@ struct ComRewardData : RandomObject, IRewardDataBase {
     bool IsSkinLeft() const;
     /// Makes coins of it.
     void PayOut();
-    /// Gives it. Arguments: whether screens show the coins at once; whether the reward shows itself now; whether it
-    /// waits to be shown.
-    void GetReward(const Args& args) override;
+    void GetReward(RewardShow show) override;
 
 private:
     void GiveSkin(const std::function<void(const struct NewSkinConfig&)>& given) const;

@@ -43,20 +43,15 @@ public:
         return rewards;
     }
     /// Null gives the default one.
-    void GetRewards(T* reward, const Args& args) {
-        if (reward) return reward->GetReward(args);
-        GetDefaultRewardData().GetReward(args);
+    void GetRewards(T* reward, RewardShow show) {
+        if (reward) return reward->GetReward(show);
+        GetDefaultRewardData().GetReward(show);
     }
-    /// Only the last of them shows itself; all are told, behind the other arguments, whether one does.
-    static void GetRewards(std::vector<T>& rewards, const Args& args) {
-        const bool shows = args[1].template As<bool>();
-        for (size_t i = 0; i < rewards.size(); ++i) {
-            Args given;
-            for (size_t place = 0; place < std::max<size_t>(2, args.Count()); ++place)
-                given.Add(place == 1 ? Value(shows && i + 1 == rewards.size()) : args[place]);
-            given.Add(shows);
-            rewards[i].GetReward(given);
-        }
+    /// Only the last of them opens its window; those of the others come behind it.
+    static void GetRewards(std::vector<T>& rewards, RewardShow show) {
+        for (T& reward : rewards)
+            reward.GetReward(
+                {.coins = show.coins, .window = show.window && &reward == &rewards.back(), .waits = show.window});
     }
     static void ShowRewardPopStatic() {
         if (!WaitingRewards::TryGet() || RewardGetPops().empty()) return;

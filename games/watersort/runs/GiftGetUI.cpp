@@ -122,7 +122,7 @@ void GiftGetUI::CountCoinsOf(const Gifts& gifts) {
 }
 
 void GiftGetUI::Give(Gifts gifts) {
-    RewardSystem<ComRewardData>::GetRewards(gifts, Args::Of(false, false));
+    RewardSystem<ComRewardData>::GetRewards(gifts, {});
     PlayerProgress::I().SaveSoon();
 }
 

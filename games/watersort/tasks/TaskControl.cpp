@@ -192,7 +192,7 @@ bool TaskControl::GetReward(const TaskConfig& task, Vec3 pointsFlyFrom) {
         curArchiPointFlyStartPos = pointsFlyFrom;
     }
     std::vector<ComRewardData> rewards = RewardsOf(task);
-    RewardSystem<ComRewardData>::GetRewards(rewards, Args::Of(true, true));
+    RewardSystem<ComRewardData>::GetRewards(rewards, {.coins = true, .window = true});
     PlayerProgress::I().SaveSoon();
     GameFramework::MsgDispatcher::SendMessage(Msg::RefreshTaskListShow);
     TellNews();

@@ -233,7 +233,7 @@ TEST(WaterSortSkins, ComeAsRewards) {
     for (const int id : {208, static_cast<int>(NewSkinConst::headSkin), 999}) {
         const int before = Shop().curUnlockSkinNum();
         reward.RewardId = id;
-        reward.GetReward(Args::Of(true, false));
+        reward.GetReward({.coins = true});
         EXPECT_EQ(Shop().curUnlockSkinNum(), before + (id != 999)) << id;
     }
     EXPECT_EQ(Shop().cupSkinControl.CurUseSkinId(), 208);

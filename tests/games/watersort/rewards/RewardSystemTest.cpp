@@ -8,17 +8,16 @@ namespace {
 
 struct Gift : IRewardDataBase {
     static inline std::string told;
-    void GetReward(const Args& args) override {
-        told += args[0].As<std::string>();
-        for (size_t i = 1; i < args.Count(); ++i) told += args[i].As<bool>() ? '+' : '-';
+    void GetReward(RewardShow show) override {
+        for (const bool each : {show.coins, show.window, show.waits}) told += each ? '+' : '-';
     }
 };
 
 TEST(RewardSystem, OnlyTheLastOfABatchShowsItself) {
     std::vector<Gift> gifts(3);
-    for (const auto& [shows, told] : {std::pair(true, "a-+a-+a++"), std::pair(false, "a--a--a--")}) {
+    for (const auto& [shows, told] : {std::pair(true, "+-++-++++"), std::pair(false, "+--+--+--")}) {
         Gift::told.clear();
-        RewardSystem<Gift>::GetRewards(gifts, Args::Of("a", shows));
+        RewardSystem<Gift>::GetRewards(gifts, {.coins = true, .window = shows});
         EXPECT_EQ(Gift::told, told);
     }
 }
