@@ -16,7 +16,7 @@ Countdown::~Countdown() {
 }
 
 void Countdown::Start(int seconds) {
-    const AwayCountdown record = fields();
+    AwayCountdown record = fields();
     record.seconds = std::max(0, seconds);
     record.leftAt = 0;
     timer.RemoveTimeCount();
@@ -32,13 +32,13 @@ void Countdown::Resume() {
 void Countdown::Stop() {
     isHalted = false;
     timer.RemoveTimeCount();
-    const AwayCountdown record = fields();
+    AwayCountdown record = fields();
     record.seconds = 0;
     record.leftAt = 0;
 }
 
 void Countdown::Tick() {
-    const AwayCountdown record = fields();
+    AwayCountdown record = fields();
     record.leftAt = 0;  // a save has set it
     if (--record.seconds <= 0) return End();
     if (onSecond) onSecond();

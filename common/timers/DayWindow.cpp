@@ -4,11 +4,11 @@
 
 namespace CommonGameModule {
 
-void DayWindow::Set(int64_t now) {
+void DayWindow::SetDay(int64_t now) {
     using GameFramework::TimeHelper;
     const auto day = TimeHelper::ToDateTime(now).Date();
-    first = TimeHelper::ToTimestampLong(day);
-    last = TimeHelper::ToTimestampLong(day.AddSeconds(86399));
+    getDayLimitTimeSpam_Min = TimeHelper::ToTimestampLong(day);
+    getDayLimitTimeSpam_Max = TimeHelper::ToTimestampLong(day.AddSeconds(86399));
 }
 
 }  // namespace CommonGameModule

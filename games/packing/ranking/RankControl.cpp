@@ -34,8 +34,8 @@ void RankControl::AddPlayerScore(int points) {
 bool RankControl::CheckOpenEvDayRankRefreshUI() {
     constexpr int64_t day = 86'400'000,
                       most = 30;  // a clock that is years off mustn't throw the player out of the list
-    const int64_t now = GameHelp::GetCurTimeSpan(false), last = rankManager->Day().last;
-    if (rankManager->Day().Holds(now)) return false;
+    const int64_t now = GameHelp::GetCurTimeSpan(false), last = rankManager->data.getDayLimitTimeSpam_Max;
+    if (rankManager->data.IsSameDay(now)) return false;
     const int64_t days = std::abs(now - last) / day + (now > last ? 1 : 0);
     ApplyDailyRankDrop(static_cast<int>(std::min(days, most)));
     rankManager->UpdateLimTimeSpan();

@@ -12,7 +12,7 @@ void RankManager::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     if (data.playerCurRank < 1) data.playerCurRank = ConfigMgr::Instance().PlayerInitRank();
     score = std::max(BigInteger::FromText(data.curPlayerScore), BigInteger());
-    if (data.getDayLimitTimeSpam_Max == 0 || data.getDayLimitTimeSpam_Min == 0) UpdateLimTimeSpan();
+    if (!data.HasDay()) UpdateLimTimeSpan();
 }
 
 void RankManager::OnSave() {
@@ -20,6 +20,6 @@ void RankManager::OnSave() {
     RecordManager::OnSave();
 }
 
-void RankManager::UpdateLimTimeSpan() { Day().Set(TimeHelper::ToTimestampLong(GameHelp::GetCurDataTime(false))); }
+void RankManager::UpdateLimTimeSpan() { data.SetDay(TimeHelper::ToTimestampLong(GameHelp::GetCurDataTime(false))); }
 
 }  // namespace Proj_Sarn

@@ -5,12 +5,10 @@
 
 namespace Proj_Sarn {
 
-/// The player's place in the world ranking, as it is saved.
-struct RankData {
+/// The player's place in the world ranking, as it is saved, and the day of its last update.
+struct RankData : CommonGameModule::DayWindow {
     int playerCurRank = 0;       // 1 is the best; 0 is none yet
     std::string curPlayerScore;  // digits, in hundredths of a point
-    int64_t getDayLimitTimeSpam_Max = 0,
-            getDayLimitTimeSpam_Min = 0;  // the day of the last update: its last second, its first
     FIELDS(playerCurRank, curPlayerScore, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min)
 };
 
@@ -20,8 +18,6 @@ public:
 
     void UpdateDataCallBack(const std::string& json) override;
     void OnSave() override;
-    /// That of the last daily update.
-    CommonGameModule::DayWindow Day() { return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}; }
     /// The daily update is done for today.
     void UpdateLimTimeSpan();
 };

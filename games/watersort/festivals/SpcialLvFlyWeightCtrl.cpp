@@ -1,7 +1,6 @@
 #include "games/watersort/festivals/SpcialLvFlyWeightCtrl.h"
 
 #include "common/game/GameClock.h"
-#include "common/timers/DayWindow.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
 #include "games/watersort/data/LangConfigHelper.h"
@@ -14,7 +13,6 @@
 
 namespace DrombPuzzle {
 
-using CommonGameModule::DayWindow;
 using CommonGameModule::GameClock;
 using GameFramework::DateTime;
 
@@ -84,16 +82,14 @@ HomeEntry ISpecialActivityLevel::Entry(const char* button, const char* window, I
 // --- its gifts ---
 
 bool ISpecialActivityLevel::CheckIsCanGetLoadReward() const {
-    SpecialLevelData data = *lvManager;
-    return IsInAct() && !LoadRewardIsAllGet() &&
-           !DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
+    return IsInAct() && !LoadRewardIsAllGet() && !lvManager->IsSameDay();
 }
 
 void ISpecialActivityLevel::GetCurLoadReward(bool doubled) {
     SpecialLevelData& data = *lvManager;
     if (!CheckIsCanGetLoadReward()) return;
     const int day = data.loadGetRewardDay++;
-    DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Set();
+    data.SetDay();
     GiveReward(day, doubled ? 2 : 1);
     Home::I().RefreshEntries();
     if (ActivityIsCom()) AdControl::I().ReportActivityCom(rules.activityLevelType);

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/timers/DayWindow.h"
 #include "framework/data/SavedRecord.h"
 #include "games/watersort/home/HomeEntries.h"
 #include "games/watersort/modes/LevelMode.h"
@@ -10,12 +11,10 @@ class ClassRegistry;
 
 namespace DrombPuzzle {
 
-struct SpecialLevelData {
-    static constexpr int64_t Never = std::numeric_limits<int64_t>::max();
-
+/// With the day of the last gift.
+struct SpecialLevelData : CommonGameModule::DayWindow {
     bool isComCupLevel = false, isComBgLevel = false;
-    int loadGetRewardDay = 0;                                                  // how many daily gifts are taken
-    int64_t getDayLimitTimeSpam_Max = Never, getDayLimitTimeSpam_Min = Never;  // the day of the last one
+    int loadGetRewardDay = 0;  // how many are taken
     bool isHaveAutoPopNotice = false;
     int year = 0;  // of the festival that all this belongs to
     FIELDS(isComCupLevel, isComBgLevel, loadGetRewardDay, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min,

@@ -20,9 +20,9 @@ using CommonGameModule::GameClock;
 void EvDayRewardMgr::UpdateDataCallBack(const std::string& json) {
     RecordManager::UpdateDataCallBack(json);
     data.paidPicks = std::clamp(data.paidPicks, 0, 8);
-    if (data.getDayLimitTimeSpam_Max == 0 || data.getDayLimitTimeSpam_Min == 0) UpdateLimTimeSpan();
+    if (!data.HasDay()) UpdateLimTimeSpan();
 }
-void EvDayRewardMgr::UpdateLimTimeSpan() { data.Take(GameClock::GetCurTimeSpan()); }
+void EvDayRewardMgr::UpdateLimTimeSpan() { data.SetDay(); }
 
 // --- what the cards hold ---
 
@@ -106,8 +106,6 @@ void EvDayRewardCtrl::OnInit() {
     secondTimer.AddTimeCount({}, {this, [this] { CheckOpenEvDayRewardUI(); }});
 }
 
-bool EvDayRewardCtrl::IsTakenToday() { return rewardMgr->IsTaken(GameClock::GetCurTimeSpan()); }
-
 bool EvDayRewardCtrl::CheckOpenEvDayRewardUI() {
     if (IsTakenToday() && PaidPicks() < 1) return false;
     if (GameFramework::UIModule::I().GetUI<UI::MainMenu::EvDayRewardUI>()) return true;
@@ -125,7 +123,7 @@ void EvDayRewardCtrl::AddPaidPick(int by) {
 void EvDayRewardCtrl::GetCurGifts(std::vector<ComRewardData>& gifts, bool isFree) {
     RewardSystem<ComRewardData>::GetRewards(gifts, {.coins = true});
     if (isFree)
-        rewardMgr->Take(std::min(dealtAt, GameClock::GetCurTimeSpan()));  // a video's leaves the new day its own
+        rewardMgr->SetDay(std::min(dealtAt, GameClock::GetCurTimeSpan()));  // a video's leaves the new day its own
     PlayerProgress::I().SaveSoon();
 }
 

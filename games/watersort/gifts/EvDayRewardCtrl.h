@@ -14,16 +14,9 @@ namespace DrombPuzzle {
 struct NormalAwardConfig;
 
 /// The day on which the gift was last taken.
-struct EvDayRewardData {
-    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // its last and its first second
+struct EvDayRewardData : CommonGameModule::DayWindow {
     int paidPicks = 0;  // cards that a video has paid for and that aren't turned yet
     FIELDS(getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, paidPicks)
-
-    bool IsTaken(int64_t now) { return Day().Holds(now); }
-    void Take(int64_t now) { Day().Set(now); }
-
-private:
-    CommonGameModule::DayWindow Day() { return {getDayLimitTimeSpam_Min, getDayLimitTimeSpam_Max}; }
 };
 
 class EvDayRewardMgr : public GameFramework::RecordManager<EvDayRewardData> {
@@ -57,7 +50,7 @@ public:
 
     /// Queues the cards where they are due, and answers whether they are. Runs each second.
     bool CheckOpenEvDayRewardUI();
-    bool IsTakenToday();
+    bool IsTakenToday() const { return rewardMgr->IsSameDay(); }
     /// The cards are laid out now. The free one is that day's, also if midnight passes before it is turned.
     void Deal();
     int PaidPicks() const { return rewardMgr->paidPicks; }

@@ -1,6 +1,5 @@
 #include "games/watersort/gifts/OnlineRewardControl.h"
 
-#include "common/timers/DayWindow.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/AddClasses.h"
 #include "framework/data/lang/LangModule.h"
@@ -20,9 +19,6 @@ namespace DrombPuzzle {
 namespace {
 
 bool IsOpen() { return Switches().isOpenOnlineReward; }
-CommonGameModule::DayWindow DayOf(OnlineRewardData& data) {
-    return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};
-}
 
 }  // namespace
 
@@ -51,14 +47,13 @@ void OnlineRewardManager::UpdateDataCallBack(const std::string& json) {
     std::vector<int>& taken = data.curAlreadGetStage;
     std::sort(taken.begin(), taken.end());
     taken.erase(std::unique(taken.begin(), taken.end()), taken.end());
-    if (data.getDayLimitTimeSpam_Max == 0 || data.getDayLimitTimeSpam_Min == 0) UpdateLimTimeSpan();
+    if (!data.HasDay()) UpdateLimTimeSpan();
 }
 void OnlineRewardManager::UpdateLimTimeSpan() {
-    DayOf(data).Set();
+    data.SetDay();
     data.curDayOnlienTime = 0;
     data.curAlreadGetStage.clear();
 }
-bool OnlineRewardManager::IsToday() const { return DayOf(const_cast<OnlineRewardData&>(data)).Holds(); }
 
 // --- the gifts ---
 
@@ -112,7 +107,7 @@ void OnlineRewardControl::OnGamePause(const Args& args) {
 }
 
 void OnlineRewardControl::Tick() {
-    if (record && !record.Get()->IsToday()) {
+    if (record && !record->IsSameDay()) {
         record.Get()->UpdateLimTimeSpan();
         UIModule::I().CloseForName("OnlineRewardUI");
     } else {

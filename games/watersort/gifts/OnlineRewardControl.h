@@ -1,4 +1,5 @@
 #pragma once
+#include "common/timers/DayWindow.h"
 #include "framework/core/games/ControlBase.h"
 #include "framework/core/time/NormalTimeHelper.h"
 #include "framework/data/SavedRecord.h"
@@ -12,12 +13,10 @@ class ClassRegistry;
 
 namespace DrombPuzzle {
 
-struct OnlineRewardData {
+struct OnlineRewardData : CommonGameModule::DayWindow {
     bool isAreadyUnlock = false;
-    int64_t getDayLimitTimeSpam_Max = 0,
-            getDayLimitTimeSpam_Min = 0;  // last and first second of the day that it counts
-    int curDayOnlienTime = 0;             // seconds played on it
-    std::vector<int> curAlreadGetStage;   // stages whose gift was taken
+    int curDayOnlienTime = 0;            // seconds played on that day
+    std::vector<int> curAlreadGetStage;  // stages whose gift was taken
     FIELDS(isAreadyUnlock, getDayLimitTimeSpam_Max, getDayLimitTimeSpam_Min, curDayOnlienTime, curAlreadGetStage)
 };
 
@@ -26,7 +25,6 @@ public:
     void UpdateDataCallBack(const std::string& json) override;
     /// A new day begins.
     void UpdateLimTimeSpan();
-    bool IsToday() const;
 };
 
 /// A gift for each stage.

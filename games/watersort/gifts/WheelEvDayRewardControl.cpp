@@ -1,7 +1,6 @@
 #include "games/watersort/gifts/WheelEvDayRewardControl.h"
 
 #include "common/game/GameClock.h"
-#include "common/timers/DayWindow.h"
 #include "framework/data/AddClasses.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ExtesionMethod.h"
@@ -33,7 +32,7 @@ std::vector<HomeEntry> WheelEvDayRewardControl::HomeEntries() {
 
 void WheelEvDayRewardManager::UpdateDataCallBack(const std::string& json) {
     CountdownManager::UpdateDataCallBack(json);
-    if (data.getDayLimitTimeSpam_Max == 0 || data.getDayLimitTimeSpam_Min == 0) data.Take(GameClock::GetCurTimeSpan());
+    if (!data.HasDay()) data.SetDay();
     data.isCanFreeGet = std::max(0, data.isCanFreeGet);
     data.canVideoGetCount = std::max(0, data.canVideoGetCount);
 }
@@ -112,7 +111,7 @@ void WheelEvDayRewardControl::OnInit() {
 
 bool WheelEvDayRewardControl::CheckOpenWheelEvDayRewardUI() {
     WheelEvDayRewardData& data = *dataManager;
-    const bool over = !CommonGameModule::DayWindow{data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max}.Holds();
+    const bool over = !data.IsSameDay();
     if (over) entryTime.Stop();
     if (std::exchange(isOverDay, over) != over) Home::I().RefreshEntries();
     if (!over) return false;
@@ -147,7 +146,7 @@ void WheelEvDayRewardControl::GetCurGift(const WheelComRewardData& reward, bool 
     WheelEvDayRewardData& data = *dataManager;
     if (isFree) {
         data.isCanFreeGet = std::max(0, data.isCanFreeGet - 1);
-        data.Take(refilledAt == 0 ? GameClock::GetCurTimeSpan() : std::exchange(refilledAt, 0));
+        data.SetDay(refilledAt == 0 ? GameClock::GetCurTimeSpan() : std::exchange(refilledAt, 0));
         entryTime.Start(showSeconds);
         LevelEvents::TellAll(&LevelEvents::OnSignedIn);
     } else {

@@ -50,7 +50,7 @@ void LipstickLevelControl::OnInit() {
     if (!Switches().isOpenLipstickM) return;
     ReadLevels(LevelConfigType::LipstickLevelConfig);
     LevelModelName = Settings().LipstickLevelModelName;
-    if (levelManager->getDayLimitTimeSpam_Max == 0 || levelManager->getDayLimitTimeSpam_Min == 0) Today().Set();
+    if (!levelManager->HasDay()) levelManager->SetDay();
 }
 
 void LipstickLevelControl::Updata(float elapseSeconds, float) {
@@ -58,7 +58,7 @@ void LipstickLevelControl::Updata(float elapseSeconds, float) {
     dayCheckTimer += elapseSeconds;
     if (dayCheckTimer <= 1) return;
     dayCheckTimer = 0;
-    if (!Today().Holds()) ResetTodayData();
+    if (!levelManager->IsSameDay()) ResetTodayData();
 }
 
 // --- the set of the day ---
@@ -125,7 +125,7 @@ void LipstickLevelControl::ResetTodayData() {
     data.normalLevelIndex_today.clear();
     data.isAlreadyStart = false;
     curStepNum = data.todayComLevelNum = data.todayStartNum = 0;
-    Today().Set();
+    data.SetDay();
     RandomTodayLevels();
     LevelControl::I().SaveSoon();
     if (auto* screen = LevelScreen::Shown()) screen->HideBtnEnterLipModelShow();

@@ -9,9 +9,9 @@ class ClassRegistry;
 
 namespace DrombPuzzle {
 
-struct LipstickLevelData {
+/// With the day that all of this belongs to.
+struct LipstickLevelData : CommonGameModule::DayWindow {
     std::vector<std::string> levelDataStr, stepRecoder;  // the board that is played and its pours; none: a fresh one
-    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day that all of this belongs to
     bool isAreadyUnlock = false;
     bool isAlreadyStart = false;              // a set runs
     int curLevelIndex = 1;                    // within the set, from 1
@@ -81,9 +81,6 @@ public:
     std::string Title() const override;
 
 private:
-    CommonGameModule::DayWindow Today() {
-        return {levelManager->getDayLimitTimeSpam_Min, levelManager->getDayLimitTimeSpam_Max};
-    }
     void OnModelLevelStart() override;
     void RandomTodayLevels();
     void ForgetBoard();

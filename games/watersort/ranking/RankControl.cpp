@@ -1,6 +1,5 @@
 #include "games/watersort/ranking/RankControl.h"
 
-#include "common/timers/DayWindow.h"
 #include "engine/base/Texts.h"
 #include "framework/data/AddClasses.h"
 #include "framework/tools/BigNumExtension.h"
@@ -22,7 +21,7 @@
 
 namespace DrombPuzzle {
 
-using CommonGameModule::DayWindow, CommonGameModule::GameClock;
+using CommonGameModule::GameClock;
 
 void RankManager::OnSave() {
     if (RankControl* ranks = RankControl::TryGet()) {
@@ -103,15 +102,14 @@ RankItemData RankControl::GetCurPlayerRankInfo(int rank, const BigInteger& score
 // --- days ---
 
 void RankControl::UpdateLimTimeSpan() {
-    DayWindow{rankManager->getDayLimitTimeSpam_Min, rankManager->getDayLimitTimeSpam_Max}.Set();
+    rankManager->SetDay();
     PlayerProgress::I().SaveSoon();
 }
 
 bool RankControl::CheckOpenEvDayRankRefreshUI() {
     constexpr int64_t aDay = 86'400'000;
-    const DayWindow lastVisit{rankManager->getDayLimitTimeSpam_Min, rankManager->getDayLimitTimeSpam_Max};
-    if (lastVisit.Holds()) return false;
-    const int64_t since = GameClock::GetCurTimeSpan() - lastVisit.last;
+    if (rankManager->IsSameDay()) return false;
+    const int64_t since = GameClock::GetCurTimeSpan() - rankManager->getDayLimitTimeSpam_Max;
     // a clock that was put back is no absence
     if (since > 0) DropRankForDays(static_cast<int>(std::min<int64_t>(since / aDay + 1, 1000)));
     UpdateLimTimeSpan();

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/timers/DayWindow.h"
 #include "framework/core/games/ControlBase.h"
 #include "framework/data/SavedRecord.h"
 #include "framework/tools/BigInteger.h"
@@ -11,10 +12,10 @@ class ClassRegistry;
 
 namespace DrombPuzzle {
 
-struct RankData {
-    int playerCurRank = 0;                                             // 0 before the first ranking
-    std::string curPlayerScore;                                        // digits of hundredths
-    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day of the last visit
+/// With the day of the last visit.
+struct RankData : CommonGameModule::DayWindow {
+    int playerCurRank = 0;       // 0 before the first ranking
+    std::string curPlayerScore;  // digits of hundredths
     std::string playerName;
     bool isHaveChangeName = false;
     std::vector<std::string> staticRankAIName;  // "name;portrait;frame"

@@ -1,6 +1,5 @@
 #include "games/watersort/runs/NTreasureLevelCtrl.h"
 
-#include "common/timers/DayWindow.h"
 #include "games/watersort/data/ConfigMgr.h"
 #include "games/watersort/data/ProcessControl.h"
 #include "games/watersort/home/Home.h"
@@ -18,9 +17,6 @@ bool Waits(std::initializer_list<PopUIType> popups) {
 /// Whoever is there when the time runs out may finish.
 bool IsAtChests() {
     return IsWindowOpen("OpenNTreasurePopUI") || IsWindowOpen("GiftGetUI") || Waits({PopUIType::NTreasureOpenBoxUI});
-}
-CommonGameModule::DayWindow Day(NTreasureLevelData& data) {
-    return {data.getDayLimitTimeSpam_Min, data.getDayLimitTimeSpam_Max};
 }
 
 }  // namespace
@@ -44,7 +40,7 @@ void NTreasureLevelCtrl::CheckUnlock() {
     if (!isOpenAcitivityFunc) return;
     if (!data.isAlreadyUnlock && PlayerProgress::I().CurLevelIndex() > Settings().NTreasureUnlockLv) {
         data.isAlreadyUnlock = true;
-        Day(data).Set();
+        data.SetDay();
     }
     if (data.curInitTimeCount == 0) data.curTimeCount = data.curInitTimeCount = Settings().treasureInitT;
 }
@@ -52,7 +48,7 @@ void NTreasureLevelCtrl::CheckUnlock() {
 void NTreasureLevelCtrl::OnSecond() {
     NTreasureLevelData& data = Data();
     if (data.isInActivity || data.curTimeCount > 0 || !CanOpenNextActivity()) return;
-    Day(data).Set();
+    data.SetDay();
     const std::vector<int>& ends = Settings().treasureLimiT;
     data.curInitTimeCount += data.lastActivityIsSuc ? -Settings().treasureSucSubT : Settings().treasureFailAddT;
     if (ends.size() > 1) data.curInitTimeCount = std::max(ends[0], std::min(ends[1], data.curInitTimeCount));
@@ -65,7 +61,7 @@ void NTreasureLevelCtrl::OnSecond() {
 
 bool NTreasureLevelCtrl::CanOpenNextActivity() {
     NTreasureLevelData& data = Data();
-    if (!data.isAlreadyUnlock || Day(data).Holds() || data.culComLevelNum < culOpenLevelCon) return false;
+    if (!data.isAlreadyUnlock || data.IsSameDay() || data.culComLevelNum < culOpenLevelCon) return false;
     const PlayerProgress& level = PlayerProgress::I();
     using enum PopUIType;
     const bool othersCome = Waits({GetGiftUI, RaceStartUI, RaceSucUI, RaceFailUI}) || IsWindowOpen("RaceCompleSucUI") ||
@@ -114,7 +110,7 @@ void NTreasureLevelCtrl::CheckEndActivityLevel() {
     if (IsInActivity() && data.curTimeCount > 0) {
         UpdateActivityProgress();
         data.culComLevelNum = 0;
-    } else if (IsAlreadyUnlock() && data.curTimeCount < 1 && !Day(data).Holds()) {
+    } else if (IsAlreadyUnlock() && data.curTimeCount < 1 && !data.IsSameDay()) {
         ++data.culComLevelNum;
     }
 }

@@ -1,17 +1,18 @@
 #pragma once
 #include "common/timers/Countdown.h"
+#include "common/timers/DayWindow.h"
 #include "games/watersort/runs/ActivityLevel.h"
 
 namespace DrombPuzzle {
 
-struct NTreasureLevelData : ActivityLevelDataBase {
+/// With the day of the last hunt.
+struct NTreasureLevelData : ActivityLevelDataBase, CommonGameModule::DayWindow {
     bool isAlreadyUnlock = false;
     int64_t lastTimeSpan = 0;
     int curTimeCount = 0;      // seconds left; while nothing runs, those of the hunt that can begin
     int curInitTimeCount = 0;  // its whole length
     bool lastActivityIsSuc = true;
-    int64_t getDayLimitTimeSpam_Max = 0, getDayLimitTimeSpam_Min = 0;  // the day of the last hunt
-    int culComLevelNum = 0;                                            // levels won since then
+    int culComLevelNum = 0;  // levels won since then
     int haveKeyNum = 0;
     std::vector<int> curBoxStates = {0, 0, 0};  // 1 is opened
     FIELDS_OF(ActivityLevelDataBase, isAlreadyUnlock, lastTimeSpan, curTimeCount, curInitTimeCount, lastActivityIsSuc,

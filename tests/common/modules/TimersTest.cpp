@@ -220,17 +220,15 @@ TEST_F(CountdownTest, WhatIsOnOfferWaitsForItsStart) {
 }
 
 TEST_F(CountdownTest, ADayEndsAtMidnight) {
-    OfferData data;
-    int64_t last = 0;
-    DayWindow day{data.leftAt, last};
-    EXPECT_FALSE(day.Holds());
-    day.Set();
-    EXPECT_TRUE(day.Holds());
-    EXPECT_EQ(Text(day.first), "01-13 00:00");
-    EXPECT_TRUE(day.Holds(day.first + 86'399'999)) << "its last second is a whole one";
+    DayWindow day;
+    EXPECT_FALSE(day.IsSameDay());
+    day.SetDay();
+    EXPECT_TRUE(day.IsSameDay());
+    EXPECT_EQ(Text(day.getDayLimitTimeSpam_Min), "01-13 00:00");
+    EXPECT_TRUE(day.IsSameDay(day.getDayLimitTimeSpam_Min + 86'399'999)) << "its last second is a whole one";
     for (const char* other : {"20270114000000", "20270112235959"}) {
         SetTime(other);
-        EXPECT_FALSE(day.Holds()) << other;
+        EXPECT_FALSE(day.IsSameDay()) << other;
     }
 }
 

@@ -56,12 +56,12 @@ TEST(Gifts, ADayEndsWithItsLastSecond) {
         return GameFramework::TimeHelper::ToTimestampLong(DateTime::Of(2027, 3, day, hour, minute, second));
     };
     EvDayRewardData data;
-    EXPECT_FALSE(data.IsTaken(at(5, 12, 0, 0)));
-    data.Take(at(5, 12, 0, 0));
-    EXPECT_TRUE(data.IsTaken(at(5, 0, 0, 0)));
-    EXPECT_TRUE(data.IsTaken(at(5, 23, 59, 59) + 999));
-    EXPECT_FALSE(data.IsTaken(at(6, 0, 0, 0)));
-    EXPECT_FALSE(data.IsTaken(at(4, 23, 59, 59)));
+    EXPECT_FALSE(data.IsSameDay(at(5, 12, 0, 0)));
+    data.SetDay(at(5, 12, 0, 0));
+    EXPECT_TRUE(data.IsSameDay(at(5, 0, 0, 0)));
+    EXPECT_TRUE(data.IsSameDay(at(5, 23, 59, 59) + 999));
+    EXPECT_FALSE(data.IsSameDay(at(6, 0, 0, 0)));
+    EXPECT_FALSE(data.IsSameDay(at(4, 23, 59, 59)));
 }
 
 }  // namespace
