@@ -139,8 +139,9 @@ TEST(WaterSortGifts, ACardADay) {
     ASSERT_TRUE(player.TapWhenReady("GiftCardItem"));
     EXPECT_GT(Belongings(), owned) << "nobody is left before cards that can't be turned";
 
+    ASSERT_TRUE(player.BackHome());
     SetTime(player, DateTime::Of(2027, 1, 24, 23, 59, 50));
-    ASSERT_TRUE(player.BackHome() && player.WaitFor("EvDayRewardUI"));
+    ASSERT_TRUE(player.WaitFor("EvDayRewardUI"));
     player.Wait(15);
     ASSERT_TRUE(player.TapWhenReady("GiftCardItem"));
     EXPECT_FALSE(EvDayRewardCtrl::I().IsTakenToday()) << "dealt yesterday";
