@@ -144,11 +144,11 @@ Routine GuideSystem::OpenDialog(int id) {
     const GuideData& step = guideManager->guideDatas.At(id);
     if (!isStarted || step.state != EGuideState::Runing) co_return;  // it would take all taps, and nobody closed it
     CLog::Log(Format("打开对话框[{0}]", id));
-    UIModule::I().CloseForName("TaskUI");  // opened between two steps, it would hide the place to tap
     auto* screen = UIModule::I().Show<GuideUI>();
     co_await screen->Await();
     screen = UIModule::I().GetUI<GuideUI>();
     if (!screen || step.state != EGuideState::Runing) co_return;
+    UIModule::I().CloseForName("TaskUI");  // opened before this took all taps, it would hide the place to tap
     const IArrowTargetMono* target = step.row->arrowId.empty() ? nullptr : GetArrowMono(step.row->arrowId.front());
     if (target) target->BringIntoSight();
     screen->Refresh(step, target);

@@ -1,3 +1,4 @@
+#include "engine/canvas/Button.h"
 #include "engine/input/Input.h"
 #include "framework/data/DataManagerPool.h"
 #include "games/parking/city/DecorateControl.h"
@@ -289,13 +290,15 @@ TEST(ParkingCity, TheGuideFitsTheIsland) {
              player.TapSign(102, "toUnLockBtn");
              return true;
          }},
-        {"opens the tasks while his first coins fly", [follow](CityVisitor& player) {
-             if (!follow(player, 3)) return false;
-             GameFramework::UIModule::I().CloseForName("MaskUI");  // a slow phone still loads it
-             return player.TapWhenReady("btnTask", 2) && player.Sees("TaskUI") &&
-                    player.WaitUntil([] { return Step(4) == Runing; }, 10) &&
-                    // Under the guide nothing in there could be tapped, and it would hide what the guide points at.
-                    player.WaitUntil([&] { return !player.Sees("TaskUI"); }, 2);
+        {"opens the tasks before the guide is there", [follow](CityVisitor& player) {
+             const auto loads = [] {
+                 const auto* guide = GameFramework::UIModule::I().GetUI("GuideUI");
+                 return Step(4) == Runing && guide && !guide->isInstance;
+             };
+             if (!follow(player, 3) || !player.WaitUntil(loads, 10)) return false;
+             player.Find("btnTask")->Get<Button>()->Click();
+             // Under the guide nothing in there could be tapped, and it would hide what the guide points at.
+             return player.Sees("TaskUI") && player.WaitUntil([&] { return !player.Sees("TaskUI"); }, 2);
          }}};
     for (const auto& [name, way] : ways) {
         SCOPED_TRACE(name);
