@@ -113,7 +113,7 @@ void LevelControl::SkipLevel() {
     CountTryOutLevel();
     ReportMediator::ReportGameSkip(CurrentID);
     // He is on his way to the city: its "home" says the same, and would be deaf once he is there.
-    if (GetCurrentGameMode() == Tavik_MineGameModel::WeskelGameModel) return NormalLevelComplete();
+    if (!Mode().facts.isOnRoad) return NormalLevelComplete();
     MsgDispatcher::SendMessage(Msg::Complete);
 }
 
