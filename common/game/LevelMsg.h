@@ -13,6 +13,8 @@ struct LevelMsg {
     static constexpr const char* Replay = "Level_Replay";
     static constexpr const char* Complete = "Level_Complete";  // the player goes on
     static constexpr const char* Selectlevel = "Selectlevel";  // [level]
+
+    static constexpr const char* OnFullScreenUIClose = "OnFullScreenUIClose";  // nobody lies over the board any more
 };
 
 }  // namespace CommonGameModule

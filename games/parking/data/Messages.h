@@ -28,9 +28,8 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* ShowMaskView = "ShowMaskView";
     static constexpr const char* HideMaskView = "HideMaskView";
     static constexpr const char* DisabledLuckyDrawBtn = "DisabledLuckyDrawBtn";  // [whether it can be used]
-    static constexpr const char* OnFullScreenUIClose = "OnFullScreenUIClose";
-    static constexpr const char* ShowProgressBar = "ShowProgressBar";  // [shown]
-    static constexpr const char* SetInitState = "SetInitState";        // [bool]
+    static constexpr const char* ShowProgressBar = "ShowProgressBar";            // [shown]
+    static constexpr const char* SetInitState = "SetInitState";                  // [bool]
     static constexpr const char* HideBusDialog = "HideBusDialog";
     static constexpr const char* UpdateUFONum = "UpdateUFONum";
     static constexpr const char* OnActivityOver = "OnActivityOver";
