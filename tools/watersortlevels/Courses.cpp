@@ -166,12 +166,15 @@ std::vector<int> Palette(int count, const Idea& idea, const std::set<int>& befor
     double most = -1e9;
     for (int tries = 0; tries < 300; ++tries) {
         std::shuffle(allowed.begin(), allowed.end(), random);
-        const std::set<int> set(allowed.begin(), allowed.begin() + count);
+        std::set<int> seen;  // in tubes, the thirteenth food has the first colour again
         double worth = 0;
-        for (int colour : set)
+        for (int i = 0; i < count; ++i) {
+            const int colour = allowed[static_cast<size_t>(i)];
             worth -= static_cast<double>(before.count(colour)) +
                      (!idea.isFood && (colour == 5 || colour == 8 || colour == 11));
-        for (const auto& [one, other] : alike) worth -= !idea.isFood && set.count(one) && set.count(other) ? 10 : 0;
+            if (!seen.insert((colour - 1) % static_cast<int>(std::size(rainbow)) + 1).second) worth -= 100;
+        }
+        for (const auto& [one, other] : alike) worth -= seen.count(one) && seen.count(other) ? 10 : 0;
         if (worth > most) most = worth, best.assign(allowed.begin(), allowed.begin() + count);
     }
     const auto place = [](int colour) { return std::find(std::begin(rainbow), std::end(rainbow), colour); };

@@ -4,6 +4,8 @@
 #include "engine/device/Files.h"
 #include "games/watersort/board/SortSearch.h"
 #include "games/watersort/modes/LevelControl.h"
+#include "games/watersort/path/NormalLevelControl.h"
+#include "tests/games/watersort/data/GameTables.h"
 
 #include <gtest/gtest.h>
 
@@ -80,16 +82,31 @@ TEST(LevelRules, EveryLevelThatShipsCanBePlayed) {
             EXPECT_EQ(LevelFault(row), "") << "level " << id << " of file " << file;
 }
 
+/// Foods are played in tubes, too, where the thirteenth looks like the first.
+TEST(LevelRules, InTubesEveryKindHasAColourOfItsOwn) {
+    const GameTables tables;
+    for (int file = 1; file <= static_cast<int>(LevelConfigType::LevelD3Config); ++file)
+        for (const auto& [id, row] : Shipped(static_cast<LevelConfigType>(file))) {
+            std::set<int> kinds, colours;
+            Tubes tubes;
+            for (const std::string& text : row.waters) {
+                tubes.push_back(ReadTube(text));
+                kinds.insert(tubes.back().begin(), tubes.back().end());
+                for (int& layer : tubes.back()) layer = NormalLevelControl::I().LevelColorMix(layer);
+                colours.insert(tubes.back().begin(), tubes.back().end());
+            }
+            EXPECT_EQ(colours.size(), kinds.size()) << "level " << id << " of file " << file;
+            EXPECT_FALSE(IsSorted(tubes, row.cupWaterNum)) << "level " << id << " of file " << file;
+        }
+    NormalLevelControl::Drop();
+}
+
 /// Plays each one: its colours can be sorted within the moves that it allows.
 void ExpectCanBeWon(const LevelTable& levels, int every) {
     for (const auto& [id, row] : levels) {
         if (id % every != 0) continue;
         Tubes tubes;
-        for (const std::string& text : row.waters) {
-            tubes.emplace_back();
-            for (const std::string& layer : Split(text, '/'))
-                if (const auto colour = ParseInt(layer)) tubes.back().push_back(*colour);
-        }
+        for (const std::string& text : row.waters) tubes.push_back(ReadTube(text));
         const size_t moves = static_cast<size_t>(row.greatStepNum + row.comStepNum);
         std::vector<IStep> way;
         for (int width = 20; width <= 2000 && (way.empty() || way.size() > moves); width *= 10)
