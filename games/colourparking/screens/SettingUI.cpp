@@ -42,8 +42,6 @@ void SettingUI::Awake() {
             if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
         });
     }
-    // The phone serves some of them; it is laid out for all.
-    Board->SetHeight(Board->Size().y - Pages.Object()->Size().y + Pages->Preferred().y);
 }
 
 void SettingUI::OpenLater() {

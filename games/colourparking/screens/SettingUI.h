@@ -1,6 +1,5 @@
 #pragma once
 #include "common/game/SettingSwitch.h"
-#include "engine/canvas/Layouts.h"
 #include "games/colourparking/toolkit/Screen.h"
 
 namespace Proj_Pelk::UI::MainMenu {
@@ -17,8 +16,6 @@ private:
     Outlet<Button> btn_cancel{this, "btn_cancel"}, btn_backHome{this, "btn_backHome"};
     Outlet<Button> btn_share{this, "btn_share"}, btn_feedBack{this, "btn_feedBack"}, btn_privacy{this, "btn_privacy"};
     Outlet<Button> btn_userAgreement{this, "btn_userAgreement"}, btn_GDPR{this, "btn_GDPR"};
-    Outlet<SceneObject> Board{this, "Board"};
-    Outlet<GridLayout> Pages{this, "Pages"};
 };
 
 /// While a level is played.
