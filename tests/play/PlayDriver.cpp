@@ -99,10 +99,17 @@ PlayDriver::PlayDriver(Vec2 screen)
     : screen(screen),
       home(std::filesystem::temp_directory_path() / ("play_" + Device::NewGuid()) / ""),
       folder(home + "phone/") {
+    recorder = SoundRecorder::IfWanted();
+    StartAnew();
+}
+
+bool PlayDriver::StartAnew() {
+    if (started) EndProcess();
+    std::error_code error;
+    std::filesystem::remove_all(folder, error);
     clocks.real = 0, clocks.utcAtStart = 1.75e12;
     ZephSDK::HostPhone::Reset();
-    recorder = SoundRecorder::IfWanted();
-    started = Start();
+    return started = Start();
 }
 
 bool PlayDriver::Start() {
@@ -165,11 +172,11 @@ bool PlayDriver::WaitUntil(const std::function<bool()>& condition, float seconds
     // Loads run beside the frames, which are much faster here than on a screen: they get real time, too.
     using Time = std::chrono::steady_clock;
     // Begins when the app's time is up, however long a slow machine took for it.
-    std::optional<Time::time_point> patience;
+    std::optional<Time::time_point> last;
     for (double end = clocks.real + static_cast<double>(seconds); !condition(); Step()) {
         if (clocks.real <= end) continue;
-        if (!patience) patience = Time::now() + std::chrono::seconds(5);
-        if (Time::now() > *patience) return false;
+        if (!last) last = Time::now() + std::chrono::milliseconds(int(patience * 1000));
+        if (Time::now() >= *last) return false;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
     return true;

@@ -12,14 +12,17 @@ public:
     bool Started() const { return started; }
     /// Ends the app as the system ends one in the background, which saves nothing, and starts it again after that time.
     bool KillAndRestart(double awaySeconds = 0);
+    /// Begins again as the constructor does: nothing is left of what was played before.
+    bool StartAnew();
     /// Leaves the app and starts it on another phone; one that was used before has kept its data.
     bool TakeUp(const std::string& phone);
 
     float frameSeconds = 1.f / 60;  // other rates must play alike
+    float patience = 5;             // seconds, for what runs beside the frames
     std::function<void()> onFrame;  // after each one; may throw to leave the middle of play
     void Step(int frames = 1);
     void Wait(float seconds);
-    /// Steps until it holds; false after that many seconds of the app's time.
+    /// Steps until it holds; false after that many seconds of the app's time, and `patience` of the day's.
     bool WaitUntil(const std::function<bool()>& condition, float seconds = 20);
     /// The same with a server that answers in the day's time: the app's clock runs ahead of it here, and would take a
     /// quick server for a slow one.
