@@ -26,10 +26,13 @@ void PlayTipAnima(SceneObject* tip, TipAnima kind, ShowUIType type, float second
     }
 }
 
-void TipStack::Begin(SceneObject* tipTemplate, const Style& look) {
+void TipStack::Begin(SceneObject* tipTemplate, const Style& look, const std::string& first) {
     copied = tipTemplate;
     style = look;
-    if (copied) copied->SetActive(false);
+    if (!copied) return;
+    copied->SetActive(false);
+    if (!first.empty()) Push(first);
+    for (const std::string& text : std::exchange(early, {})) Push(text);
 }
 
 SceneObject* TipStack::Write(const SceneObject* copied, const std::string& text) {
@@ -40,7 +43,7 @@ SceneObject* TipStack::Write(const SceneObject* copied, const std::string& text)
 }
 
 void TipStack::Push(const std::string& text) {
-    if (!copied) return;
+    if (!copied) return early.push_back(text);
     const Text* last = tips.empty() || !tips.back() ? nullptr : tips.back()->GetBelow<Text>(true);
     const bool again = last && last->text == text;
     if (again) {  // it stands there once, and doesn't blink
@@ -55,6 +58,7 @@ void TipStack::Push(const std::string& text) {
 }
 
 void TipStack::HideAll() {
+    early.clear();
     for (const auto& tip : std::exchange(tips, {})) Destroy(tip);
 }
 

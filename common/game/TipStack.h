@@ -20,7 +20,8 @@ public:
         float comes = 0.2f, stays = 1.4f;  // seconds
         int most = 3;                      // at once
     };
-    void Begin(SceneObject* tipTemplate, const Style& look);
+    /// `first` is the text for which the window was opened; those pushed while it loaded follow.
+    void Begin(SceneObject* tipTemplate, const Style& look, const std::string& first = {});
     void Push(const std::string& text);
     void HideAll();
     /// Such a copy, which is the caller's.
@@ -34,6 +35,7 @@ private:
     Ref<SceneObject> copied;
     Style style;
     std::deque<Ref<SceneObject>> tips;  // the oldest first
+    std::vector<std::string> early;     // the window still loads
 };
 
 }  // namespace CommonGameModule

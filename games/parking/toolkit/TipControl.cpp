@@ -29,7 +29,7 @@ void TipControl::ShowTip(const std::string& text, TipAnima, TipAnima) {
 }
 
 void TipControl::ShowTipInTavik(const std::string& text) {
-    tipStays = true;
+    stayingTip = text;
     if (auto* window = UIModule::I().GetUI<TipTextUI>())
         window->PushTipInTavik(text);
     else
@@ -38,7 +38,7 @@ void TipControl::ShowTipInTavik(const std::string& text) {
 }
 
 void TipControl::CloseTipInTavik() {
-    tipStays = false;
+    stayingTip.clear();
     if (auto* window = UIModule::I().GetUI<TipTextUI>()) window->PopTipInTavik();
 }
 

@@ -16,8 +16,8 @@ public:
     /// Stays until `CloseTipInTavik`.
     void ShowTipInTavik(const std::string& text);
     void CloseTipInTavik();
-    /// Its window may still load when it is closed already.
-    bool TipStays() const { return tipStays; }
+    /// For the window once it has loaded; empty when there is none.
+    const std::string& StayingTip() const { return stayingTip; }
 
     static constexpr int tipMaxCount = 3;
     static float animaInTime();
@@ -27,7 +27,7 @@ public:
 
 private:
     GameFramework::Listeners listeners;
-    bool tipStays = false;
+    std::string stayingTip;
 };
 
 }  // namespace Proj_Tavik

@@ -10,17 +10,15 @@ void TipTextUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
     Show(objTipNormal, false);
     if (ShownGame::InCity() && objTip) objTip.Object()->SetLocalScale(2.f / 3);  // of that canvas
-    tips.Begin(objTip.Object(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), TipControl::animaInTime(),
-                                 TipControl::stayTime(), TipControl::tipMaxCount});
+    const bool stays = !ShownGame::InCity() && GetArg<TipAnima>(0) == TipAnima::TipAnima_None;
+    tips.Begin(objTip.Object(),
+               {GetArg<TipAnima>(0), GetArg<TipAnima>(1), TipControl::animaInTime(), TipControl::stayTime(),
+                TipControl::tipMaxCount},
+               stays ? std::string() : GetArg<std::string>(2));
     auto* canvas = gameObject->GetOrAdd<Canvas>();
     canvas->overrideSorting = true;
     canvas->SetSorting("Top", 0);
-    const std::string text = GetArg<std::string>(2);
-    if (text.empty()) return;
-    if (ShownGame::InCity() || GetArg<TipAnima>(0) != TipAnima::TipAnima_None)
-        PushTip(text);
-    else if (TipControl::I().TipStays())
-        PushTipInTavik(text);
+    if (const std::string& text = TipControl::I().StayingTip(); !text.empty()) PushTipInTavik(text);
 }
 
 void TipTextUI::PushTip(const std::string& text) { tips.Push(text); }

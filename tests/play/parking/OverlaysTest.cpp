@@ -107,6 +107,19 @@ TEST_F(ParkingOverlays, ATipThatStaysGivesWayToTheNextAndGoesWhenItIsClosed) {
     EXPECT_FALSE(Find("objTipNormal"));
 }
 
+TEST_F(ParkingOverlays, TipsThatComeWhileTheirWindowLoadsAreShown) {
+    auto& tips = TipControl::I();
+    UIModuleHelp::Close("TipTextUI");
+    Wait(0.1f);
+    for (const char* text : {"First", "Second"}) tips.ShowTip(text);
+    tips.ShowTipInTavik("Stays");
+    Wait(0.5f);
+    std::string shown;
+    for (const SceneObject* tip : Shown("objTip")) shown += tip->GetBelow<Text>(true)->text + " ";
+    EXPECT_EQ(shown, "First Second ");
+    EXPECT_EQ(TextOf("objTipNormal"), "Stays");
+}
+
 TEST_F(ParkingOverlays, AnInvisibleButtonWorksOnlyWhileItMayBeUsed) {
     auto* button = SceneObject::Make("Button")->Add<ButtonPro>();
     int taps = 0;
