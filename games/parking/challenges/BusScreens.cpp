@@ -68,7 +68,7 @@ Routine BusLevelUI::Accompany() {
     while (game->IsPause() || !game->GetBus().first) co_await NextFrame();
     Show(Img_busDialog, true);
     asks = true;
-    ExplainUfos();
+    scope.Start(ExplainUfos());
     while (SceneObject* bus = gameObject ? game->GetBus().first : nullptr) {
         const Vec2 at = Levels().WorldToLocalPos(*gameObject, bus->Position() + Vec3(0, 2, 0));
         if (Img_busDialog) Img_busDialog->SetLocalPosition({at.x, at.y + 130, 0});
@@ -102,7 +102,6 @@ void BusLevelUI::UpdateTimeBar() {
 
 void BuyUfoUI::OpenLater() {
     ParkingScreen::OpenLater();
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();
     OnTap(Btn_Close, [this] { CloseSelf(); });
     OnVideo(Btn_BuyUFO, [] {
         constexpr int more = 2;
@@ -112,11 +111,6 @@ void BuyUfoUI::OpenLater() {
         ReportMediator::ReportItemGet(9, more, Levels().Bus().ufoNum);
         MsgDispatcher::SendMessage(Msg::UpdateUFONum);
     });
-}
-
-void BuyUfoUI::CloseBefore() {
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    ParkingScreen::CloseBefore();
 }
 
 }  // namespace Proj_Tavik::UI::BusMenu

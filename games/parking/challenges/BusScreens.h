@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "games/parking/challenges/UfoBar.h"
 
 namespace Proj_Tavik::UI::BusMenu {
@@ -43,9 +44,9 @@ class BuyUfoUI : public ParkingScreen {
 public:
     BuyUfoUI() : ParkingScreen(EUINode::UIPopup) {}
     void OpenLater() override;
-    void CloseBefore() override;
 
 private:
+    CommonGameModule::BoardHold hold;
     Outlet<Button> Btn_Close{this, "Btn_Close"};
     Outlet<UIVideoBtn> Btn_BuyUFO{this, "Btn_BuyUFO"};
 };

@@ -7,6 +7,7 @@
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
+#include "games/parking/street/GameManager.h"
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -137,7 +138,7 @@ void ChallengeLVGroupItem::SetData(int first, int last, ModeTp grade, std::funct
 
 void GameChallengeMenuUI::InitializeComponent() {
     LevelCover::InitializeComponent();
-    StopTime();
+    GameManager::StopTime();
     OnTap(btn_close, [this] { CloseSelf(); });
     OnTap(btn_normal, [this] { OnClickGrade(ModeTp::Normal); });
     OnTap(btn_hard, [this] { OnClickGrade(ModeTp::Hard); });

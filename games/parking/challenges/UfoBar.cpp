@@ -11,15 +11,11 @@
 #include "games/parking/street/SkinLoadHelper.h"
 #include "shell/widgets/LetRest.h"
 
+using CommonGameModule::BoardHold;
+
 namespace Proj_Tavik::UI::BusMenu {
 
 namespace {
-
-/// He is out of the game, and it goes on.
-void TakeAway(NPCControl& person) {
-    person.Owner()->SetActive(false);
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-}
 
 /// Draws him up in its light, and is off.
 void Lift(NPCControl& person, SceneObject& ufo) {
@@ -36,8 +32,8 @@ void Lift(NPCControl& person, SceneObject& ufo) {
             if (who) who->SetPosition(from + Vec3(0, above * part, 0));
         },
         1)
-        .OnComplete([who = Ref(&person), ship = Ref(&ufo)] {
-            if (who) TakeAway(*who);
+        .OnComplete([who = Ref(person.Owner()), ship = Ref(&ufo)] {
+            if (who) who->SetActive(false);
             if (!ship) return;
             const Vec3 at = ship->Position();
             Tween::Run([ship, at](float part) { ship->SetPosition(at + Vec3(0, away * part, 0)); }, 0.8f)
@@ -79,10 +75,7 @@ void UfoBar::OpenLater() {
     RefreshUfo();
     Listen(Msg::UpdateUFONum, Bind<&UfoBar::RefreshUfo>(this));
     OnTap(Btn_UFO, [this] { Choose(); });
-    OnTap(Btn_cancelUse, [this] {
-        StopChoosing();
-        GameManager::Instance()->ContinueGame(false);
-    });
+    OnTap(Btn_cancelUse, [this] { StopChoosing(); });
     OnTap(Btn_addUFO, [this] {
         if (CanHelp()) UIModuleHelp::Open("BuyUfoUI", {}, "Proj_Tavik.UI.BusMenu");
     });
@@ -96,15 +89,16 @@ void UfoBar::RefreshUfo() {
     Show(Btn_cancelUse, false);
 }
 
-void UfoBar::ExplainUfos() {
+Routine UfoBar::ExplainUfos() {
     const BusLevelData& bus = Levels().Bus();
-    if (!HasUfos() || !bus.isNeedGuide || bus.ufoNum <= 0 || Scenes::FindComponents<NPCControl>().empty()) return;
-    GameManager::Instance()->PauseGame();
+    if (!HasUfos() || !bus.isNeedGuide || bus.ufoNum <= 0 || Scenes::FindComponents<NPCControl>().empty()) co_return;
+    const BoardHold hold;
     Show(Img_guideDialog, true);
     Show(MaskBg, true);
+    co_await Until([this] { return !Img_guideDialog || !Img_guideDialog->ActiveSelf(); });
 }
 
-/// Not after an accident, whose window is about to come: the level would go on behind it.
+/// Not after an accident, whose window is about to come: he would be paid for in vain.
 bool UfoBar::CanHelp() const { return !IsLifting() && !GameManager::Instance()->HasHitNPC(); }
 
 void UfoBar::Choose() {
@@ -114,8 +108,7 @@ void UfoBar::Choose() {
         markers.back()->SetData(*person, [this](NPCControl& chosen) { Send(chosen); });
     }
     if (!IsChoosing()) return;  // nobody is there
-    scope.Start(Follow());
-    GameManager::Instance()->PauseGame();
+    scope.Start(Wait());
     if (std::exchange(Levels().Bus().isNeedGuide, false)) Levels().busLevelManager->OnSave(), Show(Img_ufoDialog, true);
     Show(Img_guideDialog, false);
     Show(MaskBg, true);
@@ -125,12 +118,15 @@ void UfoBar::Choose() {
     LetRest(Btn_cancelUse.Object());  // it lies where the finger has just asked for a UFO
 }
 
-Routine UfoBar::Follow() {
+/// So does the level, until somebody is chosen and up.
+Routine UfoBar::Wait() {
+    const BoardHold hold;
     while (IsChoosing()) {
         for (const auto& each : markers)
             if (each) each->Place();  // who leaves the level may be choosing still
         co_await NextFrame();
     }
+    co_await Until([this] { return !IsLifting(); });
 }
 
 void UfoBar::StopChoosing() {
@@ -153,12 +149,12 @@ void UfoBar::Send(NPCControl& person) {
         if (SceneObject* ufo = info ? info->Instantiate() : nullptr)
             Lift(*who, *ufo);
         else
-            TakeAway(*who);
+            who->Owner()->SetActive(false);
     });
     StopChoosing();  // ends the tap's own marker
 }
 
-/// Not while the game waits for a UFO: it would stay paused.
+/// Not while the level waits for a UFO.
 void UfoBar::Quit() {
     if (!IsLifting() && (!MaskBg || !MaskBg->ActiveSelf())) LevelBar::Quit();
 }

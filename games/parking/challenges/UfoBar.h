@@ -25,7 +25,7 @@ protected:
     /// Whether there are any in this level.
     virtual bool HasUfos() const = 0;
     /// To who has never used one: the level waits until he does. Not where nobody could be lifted: he would be stuck.
-    void ExplainUfos();
+    Routine ExplainUfos();
     void Quit() override;
 
 private:
@@ -33,9 +33,9 @@ private:
     void Choose();
     void StopChoosing();
     void Send(NPCControl& person);
-    Routine Follow();
+    Routine Wait();
     bool IsChoosing() const { return !markers.empty(); }
-    /// The level waits until he is up: no other one is sent or bought before, and nobody leaves.
+    /// Until he is up no other one is sent or bought, and nobody leaves.
     bool IsLifting() const { return lifted && lifted->Owner()->ActiveSelf(); }
     bool CanHelp() const;
 

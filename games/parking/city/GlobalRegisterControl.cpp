@@ -118,10 +118,7 @@ Routine GlobalRegisterControl::SwitchToCity() {
         co_await SwitchToParking();
         co_return;
     }
-    if (GameManager* game = GameManager::Instance()) {
-        game->Guide().StopGuide();
-        game->PauseGame();
-    }
+    if (GameManager* game = GameManager::Instance()) game->Guide().StopGuide();
     SetReference(CityResolution);
     SetGameScreensVisible(false);
     MsgDispatcher::SendMessage(Msg::OnActivityOver);

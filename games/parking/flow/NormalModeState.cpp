@@ -9,7 +9,6 @@
 #include "games/parking/street/ExitSearch.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/street/GuideFinger.h"
-#include "games/parking/street/LevelHold.h"
 #include "games/parking/street/LevelResults.h"
 #include "games/parking/street/ShownGame.h"
 #include "sdk/managers/AppUserManager.h"
@@ -114,7 +113,7 @@ void NormalInitState::OnLoaded(const LevelToPlay&) {
 Routine NormalInitState::WaitAndFinishInit() {
     co_await Until([] { return !ShownGame::clouds; });
     co_await RealSeconds(0.2);
-    co_await Until([] { return !LevelHold::Any(); });  // what he reads would lie below what comes now
+    co_await Until([] { return !CommonGameModule::BoardHold::Any(); });  // what he reads would lie below what comes now
     if (PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, stay.Guard([this] { OnPopUpsDone(); }))) co_return;
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     // Nobody who has just closed another window likes to be asked for stars: that waits for a level without one.

@@ -5,9 +5,7 @@
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
-#include "games/parking/street/ShownGame.h"
 
 using namespace GameFramework;
 
@@ -19,10 +17,11 @@ void PopUIManger::Dispose() {
     registeredEvents.clear();
     lastLevel = 0;
     DestroyNow(std::exchange(dueQueue, nullptr));
+    hold.reset();
 }
 
 bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done) {
-    DestroyNow(dueQueue);  // of a moment that is over
+    DestroyNow(dueQueue), hold.reset();  // of a moment that is over
     dueQueue = New<PopupQueue>();
     // What a won level brings lies before the next one.
     const int level = Levels().GetlevelID() + (when == PopUIRegisterType::OnLevelSuccess ? 1 : 0);
@@ -36,28 +35,22 @@ bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done)
     if (dueQueue->IsEmpty()) return false;
     lastLevel = level;
 
+    hold.emplace();
     MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
     MsgDispatcher::SendMessage(Msg::HideTravelUI);
     CLog::LogByColor(1, 0, 0, 1, "CheckEvent:OnFullScreenUIOpen");
-    GameManager* game = GameManager::Instance();
-    if (game) game->PauseGame();
-    if (!ShownGame::InCity() && when != PopUIRegisterType::OnLevelComplete && game && game->TotalCars() > 0)
-        ReportMediator::ReportGamePuase();
+    if (when != PopUIRegisterType::OnLevelComplete) GameManager::StopTime();
 
     dueQueue->allClosed = [done = std::move(done)] { OnAllClosed(done); };
     if (!dueQueue->ShowNext()) dueQueue->allClosed();  // none could be opened: the level goes on
     return true;
 }
 
-bool PopUIManger::IsShowing() { return dueQueue && dueQueue->IsShowing(); }
 bool PopUIManger::CameForThisLevel() { return lastLevel == Levels().GetlevelID(); }
 
-/// The level goes on first: what is done next may pause it anew.
 void PopUIManger::OnAllClosed(const std::function<void()>& done) {
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    if (!ShownGame::InCity()) ReportMediator::ReportGameContinue();
     if (done) done();
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
+    hold.reset();
     MsgDispatcher::SendMessage(Msg::ShowTravelUI);
 }
 

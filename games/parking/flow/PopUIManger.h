@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "framework/ui/PopupQueue.h"
 
 namespace Proj_Tavik {
@@ -20,8 +21,6 @@ class PopUIManger {
 public:
     /// Answers whether any was due. `done` runs after the last one has closed, and not at all when the answer is false.
     static bool CheckEvent(PopUIRegisterType when, std::function<void()> done);
-    /// Whether one of them is open; the level waits for all.
-    static bool IsShowing();
     /// Whether any has come for the level that is played now.
     static bool CameForThisLevel();
     /// Those of all features. Once, when the game starts.
@@ -35,6 +34,7 @@ private:
     static inline int lastLevel = 0;  // for which something came
     static inline std::vector<PopUIRegisterEvent> registeredEvents;
     static inline Ref<GameFramework::PopupQueue> dueQueue;
+    static inline std::optional<CommonGameModule::BoardHold> hold;  // while it shows any
 };
 
 }  // namespace Proj_Tavik

@@ -7,6 +7,7 @@
 #include "games/parking/chest/CollectKeyControl.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
+#include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/toolkit/GoldFlight.h"
 
@@ -75,7 +76,7 @@ void SkinMall_01UI::OpenLater() {
     };
     OnVideo(
         btn_video_getGold, pay, [this] { ShowVideoGold(); }, true);
-    StopTime();
+    GameManager::StopTime();
     scope.Start(Open());
 }
 

@@ -42,7 +42,7 @@ PlayerControl* BoardInput::PickCarUnderTouch(const Touch& touch) const {
 
 void BoardInput::OnTouchBegin(const Touch& touch) {
     GameManager& game = Game();
-    if (!game.CanInput || game.IsPause()) return;
+    if (!game.CanInput()) return;
     PlayerControl* car = PickCarUnderTouch(touch);
     if (!car) return;
     if (game.IsUsingItem && game.curUseItem != ItemType::None) return UseItemOnCar(*car);
@@ -62,12 +62,12 @@ void BoardInput::UseItemOnCar(PlayerControl& car) {
 }
 
 void BoardInput::OnTouchMove(Finger& finger, Vec2 position) {
-    if (!Game().CanInput) return;
+    if (!Game().CanInput()) return;
     // Fingers tremble: the first reports may say that it hasn't moved.
     constexpr int zeroDragChecks = 5;
     const Vec2 drag = position - finger.start;
     if (++finger.frameCount < zeroDragChecks && Dot(drag, drag) < 1e-10f) return;
-    if (!Game().IsPause() && finger.car) finger.car->On_Swipe(drag.x, drag.y);
+    if (finger.car) finger.car->On_Swipe(drag.x, drag.y);
 }
 
 }  // namespace Proj_Tavik

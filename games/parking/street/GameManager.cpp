@@ -4,14 +4,15 @@
 #include "engine/anim/BodySprings.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxWorld.h"
+#include "framework/core/GameFrameEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
 #include "games/parking/player/PlayerRecords.h"
+#include "games/parking/player/Reports.h"
 #include "games/parking/street/BoardInput.h"
 #include "games/parking/street/BoardMode.h"
 #include "games/parking/street/GuideFinger.h"
-#include "games/parking/street/LevelHold.h"
 #include "games/parking/street/LevelLoader.h"
 #include "games/parking/street/LevelResults.h"
 #include "games/parking/street/NPCControl.h"
@@ -36,9 +37,9 @@ void GameManager::OnCreated() {
     limits.timeChanged = [this] { MsgDispatcher::SendMessage(Mode().facts.timeChanged); };
     limits.ranOut = [this] {
         MsgDispatcher::SendMessage(Msg::ShowMaskView);
-        CanInput = false;
         scope.Start(LastStepCheck());
     };
+    listeners.Add(Msg::OnFullScreenUIClose, Bind<&GameManager::OnUncovered>(this));
 }
 
 void GameManager::OnFirstFrame() {
@@ -47,15 +48,13 @@ void GameManager::OnFirstFrame() {
     PlayerControl::sensitive = 0.1f * float(tables.Constant(ConstantConfig::SwipeThreshold, 60));
     if (const ISkin* trail = tables.Skin(User().GetUseSkinIDWithSkinType(SkinTP::Trail)))
         curTWEffName = trail->skin_attribute;
-    MsgDispatcher::AddEventListener(Msg::OnSwicthTWEff, Bind<&GameManager::OnSwicthTWEff>(this));
+    listeners.Add(Msg::OnSwicthTWEff, Bind<&GameManager::OnSwicthTWEff>(this));
 }
 
 void GameManager::OnDestroyed() {
-    MsgDispatcher::RemoveEventListener(Msg::OnSwicthTWEff, Bind<&GameManager::OnSwicthTWEff>(this));
+    listeners.Clear();
     if (instance == this) instance = nullptr;
 }
-
-void GameManager::OnSwicthTWEff(const Args& args) { curTWEffName = args[0].As<std::string>(); }
 
 BoardInput& GameManager::Input() const { return *Owner()->GetOrAdd<BoardInput>(); }
 GuideFinger& GameManager::Guide() const { return *Owner()->GetOrAdd<GuideFinger>(); }
@@ -112,30 +111,25 @@ void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars,
     isNotHitToFinishLevel = true;
     upDownElapsed = 0;
     MsgDispatcher::SendMessage(Msg::HideMaskView);
-    CanInput = true;
 }
 
 void GameManager::OnUpdate() {
-    if (isPause) return;
+    if (IsPause()) return;
     const float delta = Clock::I().delta;
     constexpr float longest = 0.1f;
     BoxWorld::MoveInParts(delta, longest, [this](float part) {
-        if (isPause) return;
+        if (IsPause()) return;
         // By place: a car may leave the list while it is stepped.
         for (size_t i = 0; i < carList.size(); ++i)
             if (carList[i]) carList[i]->Step(part);
     });
-    if (isPause) return;  // somebody was hit
+    if (IsPause()) return;  // somebody was hit
     if (!isPushBus) limits.Tick(delta);
     StepBarriers();
     CheckEnd();  // the last car may have left behind a window
 }
 
 void GameManager::StepBarriers() {
-    if (!levelLoaded) {
-        upDownElapsed = 0;
-        return;
-    }
     if (upDownElapsed >= upDownInterval && !isTween) {
         upDownElapsed = 0;
         for (const auto& barrier : upDownObstacles)
@@ -147,25 +141,25 @@ void GameManager::StepBarriers() {
 
 // --- flow ---
 
-void GameManager::PauseGame() {
-    isPause = true;
-    CanInput = false;
-}
-
 void GameManager::ContinueGame(bool checkEnd) {
-    if (ShownGame::InCity() || LevelHold::Any()) return;
+    if (ShownGame::InCity()) return;
     isPause = false;
-    CanInput = true;
     if (checkEnd) CheckEnd();
 }
 
-void GameManager::PauseGameShowPauseUI() {
-    isPause = true;
-    UIModuleHelp::Open("GamePauseNewUI");
+void GameManager::StopTime() {
+    const GameManager* game = Instance();
+    if (!ShownGame::InCity() && game && game->TotalCars() > 0) ReportMediator::ReportGamePuase();
 }
 
+void GameManager::OnUncovered() {
+    if (GameFrameEntry::IsPauseGame()) ReportMediator::ReportGameContinue();
+}
+
+void GameManager::PauseGameShowPauseUI() { UIModuleHelp::Open("GamePauseNewUI"); }
+
 void GameManager::CheckEnd() {
-    if (levelLoaded && !isPause && (TotalCars() == 0 || busIsArriveTarget)) GameEnd();
+    if (!IsPause() && (TotalCars() == 0 || busIsArriveTarget)) GameEnd();
 }
 
 void GameManager::GameEnd() {
@@ -200,13 +194,12 @@ bool GameManager::ResultIsShown() {
 Routine GameManager::LastStepCheck() {
     if (std::exchange(lastStepCheckOn, true)) co_return;  // one that waits already decides
     co_await NextFrame();
-    while (lastStepCheckOn && (isPause || AnyCarInMotion())) {
-        if (isPause) {
+    while (lastStepCheckOn && (IsPause() || AnyCarInMotion())) {
+        if (IsPause()) {
             MsgDispatcher::SendMessage(Msg::HideMaskView);
-            co_await Until([this] { return !isPause || !lastStepCheckOn; });
+            co_await Until([this] { return !IsPause() || !lastStepCheckOn; });
             if (!lastStepCheckOn) co_return;
             MsgDispatcher::SendMessage(Msg::ShowMaskView);
-            CanInput = false;
         }
         co_await NextFrame();
     }
@@ -215,10 +208,7 @@ Routine GameManager::LastStepCheck() {
     co_await Seconds(0.1);
     if (!std::exchange(lastStepCheckOn, false) || ResultIsShown()) co_return;
     const auto reason = limits.LostAtRest();
-    if (!reason) {
-        CanInput = !isPause;
-        co_return;
-    }
+    if (!reason) co_return;
     CLog::LogByColor(1, 0, 0, 1, Format("{0} {1}", EnumName(gameMode()), EnumName(*reason)));
     Fail(*reason);
 }

@@ -1,5 +1,7 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "engine/draw/Camera.h"
+#include "framework/core/messages/Listeners.h"
 #include "games/parking/data/GameTypes.h"
 #include "games/parking/data/SaveRecords.h"
 #include "games/parking/rules/LevelLimits.h"
@@ -55,11 +57,16 @@ public:
     bool isPushBus = false, busIsArriveTarget = false;  // a late bus has reached the road; it is out
 
     // --- flow ---
-    bool CanInput = false;
-    bool IsPause() const { return isPause; }
-    void PauseGame();
-    /// With `checkEnd` a board that has emptied meanwhile is won at once.
+    /// A level that hasn't begun, is over or was left stands still; so does any while a `BoardHold` lies over it.
+    bool IsPause() const { return isPause || !levelLoaded || CommonGameModule::BoardHold::Any(); }
+    /// Fingers count. Not while it is decided whether the last step has lost the level.
+    bool CanInput() const { return !IsPause() && !lastStepCheckOn; }
+    void PauseGame() { isPause = true; }
+    /// Once nobody holds the board. With `checkEnd` a board that has emptied meanwhile is won at once.
     void ContinueGame(bool checkEnd);
+    /// Halts a running level altogether, cars that drive and its clock, until nobody holds it. Not between levels, and
+    /// not in the city.
+    static void StopTime();
     void PauseGameShowPauseUI();
     void GameEnd();
     /// After a loss, when the player got another chance. Steps and time are bought before, through `limits`.
@@ -114,10 +121,11 @@ public:
 
 private:
     bool AnyCarInMotion() const;
+    void OnUncovered();
     void CheckEnd();
     Routine LastStepCheck();
     void StepBarriers();
-    void OnSwicthTWEff(const Args& args);
+    void OnSwicthTWEff(const Args& args) { curTWEffName = args[0].As<std::string>(); }
     static bool ResultIsShown();
 
     Ref<BoardMode> mode;
@@ -126,12 +134,13 @@ private:
     std::vector<Ref<SceneObject>> collisionLimitCars;
     float upDownInterval = 3, upDownElapsed = 0;
     bool obstaclesUp = true;
-    bool isPause = true;
+    bool isPause = true;       // by the level itself
     bool levelLoaded = false;  // a board stands that isn't won yet: it is won only once
     bool lastStepCheckOn = false;
     Ref<PlayerControl> hitNpcCar;
     Ref<NPCControl> hitNpc;
     Vec3 hitNpcPlayerPos;
+    GameFramework::Listeners listeners;
 
     static inline Ref<GameManager> instance;
 };

@@ -31,7 +31,7 @@ void GateControl::ResetState() { TurnArm(false); }
 
 void GateControl::OnBoxEnter(BoxCollider& other) {
     const GameManager* game = GameManager::Instance();
-    if (!game || !game->CanInput || game->IsPause() || other.Owner()->Tag() != LayConst::Player) return;
+    if (!game || !game->CanInput() || other.Owner()->Tag() != LayConst::Player) return;
     closeCountdown = OpenSeconds;
     if (!armOpen) TurnArm(true);
     StartRoutine(PlayOpenFeedback());

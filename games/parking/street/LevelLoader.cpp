@@ -88,10 +88,7 @@ void LevelLoader::LoadLevel(int levelID, LoadLevelSetting setting, Done onLoadFi
 
 Routine LevelLoader::Load(int levelID, LoadLevelSetting setting, Done onLoadFinish) {
     Ref<GameManager> game = GameManager::Instance();
-    if (sceneBuilder) {
-        game->PauseGame();
-        game->Dispose();
-    }
+    if (sceneBuilder) game->Dispose();
     MsgDispatcher::SendMessage(Msg::ShowMaskView);
     Rows rows = co_await FindRows(game->Mode().FileNumber(levelID));
     if (!game) co_return;

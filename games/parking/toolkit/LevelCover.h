@@ -1,23 +1,22 @@
 #pragma once
-#include "games/parking/street/LevelHold.h"
+#include "common/game/BoardHold.h"
 #include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik {
 
-/// A screen in front of a level. The board can't be touched until it has gone.
+/// A screen in front of a level. The board waits, and its entries stand aside, until it has gone.
 class LevelCover : public ParkingScreen {
 public:
-    void InitializeComponent() override;
-    void Dispose() override;
+    void InitializeComponent() override {
+        ParkingScreen::InitializeComponent();
+        MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
+    }
 
 protected:
     using ParkingScreen::ParkingScreen;
-    /// Halts the running level altogether, cars that drive and its clock; not between levels, and not in the city.
-    void StopTime();
 
 private:
-    bool stoppedTime = false;
-    std::optional<LevelHold> hold{std::in_place};
+    CommonGameModule::BoardHold hold;
 };
 
 /// Nothing can be tapped while one of these is there: keep it in a routine, and taps come back however that ends.

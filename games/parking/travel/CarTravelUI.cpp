@@ -27,10 +27,6 @@ void ShowFlag(Image* flag, int station) {
 
 }  // namespace
 
-CarTravelUI::CarTravelUI() {
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();
-}
-
 void CarTravelUI::Enter() {
     Store::Set("FirstEnterTravel", 1);
     UIModuleHelp::CloseAllWithUIWindow();
@@ -61,8 +57,6 @@ void CarTravelUI::OpenLater() {
 
 void CarTravelUI::CloseBefore() {
     if (shown) OnHideTravelUI();
-    hold.reset();
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
     ParkingScreen::CloseBefore();
 }
 
@@ -72,10 +66,8 @@ void CarTravelUI::ShowMap() {
     if (!std::exchange(shown, true)) UIAudioManager::Instance().Play(AudioCompositeType::Single, {TravelMusic});
     Show(Content, true);
     LetRest(btn_cancel.Object());  // it lies where "back" was in what led here
-    hold.emplace();
     if (GameManager* game = GameManager::Instance()) {
         game->ChangeCamera(true);
-        game->PauseGame();
         game->Guide().StopGuide();
     }
     ShowRoute();
@@ -84,7 +76,6 @@ void CarTravelUI::ShowMap() {
 
 void CarTravelUI::OnHideTravelUI() {
     if (!std::exchange(shown, false)) return;
-    hold.reset();
     Show(Content, false);
     if (GameManager* game = GameManager::Instance()) game->ChangeCamera(false);
     RaceControl::I().PlayMusic();

@@ -1,5 +1,4 @@
 #pragma once
-#include "games/parking/street/LevelHold.h"
 #include "games/parking/toolkit/ParkingScreen.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -7,8 +6,6 @@ namespace Proj_Tavik::UI::MainMenu {
 /// Over the map of the journey: how far the next city is, and the way into the next station.
 class CarTravelUI : public ParkingScreen {
 public:
-    /// The board that was left stands from now on: its clock could lose it before the map has loaded.
-    CarTravelUI();
     /// Leads here from the road of levels.
     static void Enter();
     void InitializeComponent() override;
@@ -26,8 +23,6 @@ private:
     void StartStation();
 
     bool shown = false;
-    /// The board that was left stays still below the map, also when a window between the two closes.
-    std::optional<LevelHold> hold{std::in_place};
     Outlet<SceneObject> Content{this, "Content"};
     Outlet<Button> btn_cancel{this, "btn_cancel"};
     Outlet<Button> btn_curStation{this, "btn_curStation"};

@@ -5,7 +5,6 @@
 #include "games/parking/data/ConfigMgr.h"
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/player/Reports.h"
-#include "games/parking/street/GameManager.h"
 #include "games/parking/street/StreetSound.h"
 #include "games/parking/toolkit/RewardView.h"
 #include "games/parking/toolkit/ShrinkToRoom.h"
@@ -44,20 +43,14 @@ void PostcardItem::RefreshStatus() {
     Show(Btn_getReward, status == GetRewardStatus::UnlockAndNotGet);
 }
 
-PostCardUI::PostCardUI() {
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();
-}
-
 void PostCardUI::CloseBefore() {
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
     Show(gameObject.Get(), false);  // the map stands already
     ParkingScreen::CloseBefore();
 }
 
 void PostCardUI::OpenLater() {
     ParkingScreen::OpenLater();
-    UIModuleHelp::Close("CarTravelUI");                                  // not before, or the street would flash up
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();  // nobody drives on the board that was left
+    UIModuleHelp::Close("CarTravelUI");  // not before, or the street would flash up
     OnTap(btn_cancel, [] { UIModuleHelp::Open("CarTravelUI"); });
     Show(itemTemplate, false);
     const std::vector<int> types = TravelControl::I().Types();

@@ -23,8 +23,6 @@ private:
 /// The album of the journey.
 class PostCardUI : public ParkingScreen {
 public:
-    /// The board stands, as behind the map.
-    PostCardUI();
     void OpenLater() override;
     void CloseBefore() override;
 

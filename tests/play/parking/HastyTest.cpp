@@ -224,6 +224,24 @@ TEST(ParkingHaste, AWindowTakesAlongWhatItOpened) {
     }
 }
 
+/// A window holds the board from the tap on, and lets it go also where it is closed before a slow phone has loaded it.
+TEST(ParkingHaste, AWindowHoldsTheBoardWhileItLoads) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(56));
+    for (const char* entry : {"btn_pause", "btn_skinMall", "btn_challenge", "btn_rank"}) {
+        SCOPED_TRACE(entry);
+        ASSERT_TRUE(player.WaitFor(entry));
+        const std::vector<std::string> before = UIModule::I().UIList().Keys();
+        player.Find(entry)->Get<Button>()->Click();
+        EXPECT_TRUE(player.Game().IsPause());
+        for (const std::string& window : UIModule::I().UIList().Keys())
+            if (std::find(before.begin(), before.end(), window) == before.end()) UIModuleHelp::Close(window);
+        player.Wait(0.1f);
+        EXPECT_TRUE(player.CanPlay() && player.Find(entry));
+        EXPECT_EQ(Clock::I().timeScale, 1);
+    }
+}
+
 /// The garage may open over the map of the journey. Once it had closed, the board that was left lived on below the map:
 /// a tap there took a car away, and the item that was paid for it was gone.
 TEST(ParkingHaste, ABoardThatWasLeftStaysStill) {

@@ -23,9 +23,7 @@ public:
 
     /// From the start of the app to the first level.
     bool OpenGame() { return Started() && TapWhenReady("Parking") && WaitToPlay(); }
-    bool CanPlay() const {
-        return GameManager::Instance() && Game().CanInput && !Game().IsPause() && Game().TotalCars() > 0;
-    }
+    bool CanPlay() const { return GameManager::Instance() && Game().CanInput() && Game().TotalCars() > 0; }
     /// What is offered before the first move comes a moment after the board.
     bool WaitToPlay(float seconds = 20) {
         constexpr int moment = 30;  // frames

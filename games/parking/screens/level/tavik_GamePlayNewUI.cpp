@@ -5,7 +5,6 @@
 #include "framework/tools/CLog.h"
 #include "games/parking/data/UIShowHelper.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/flow/PopUIManger.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/race/RaceControl.h"
 #include "games/parking/street/GameManager.h"
@@ -17,6 +16,8 @@
 #include "games/parking/toolkit/TipControl.h"
 #include "sdk/managers/AppInfoManager.h"
 #include "shell/widgets/LetRest.h"
+
+using CommonGameModule::BoardHold;
 
 namespace Proj_Tavik::UI::MainMenu {
 
@@ -65,7 +66,7 @@ void tavik_GamePlayNewUI::OpenLater() {
     SetBtnState(true);
     BeforeFirstMove();
     // A slow phone had still to load this as something due came: the way to the city beside it would take that along.
-    if (PopUIManger::IsShowing()) OnFullScreen(true);
+    if (BoardHold::Any()) OnFullScreen(true);
 }
 
 /// The entries are there, and what is new in this level is told.
@@ -169,11 +170,13 @@ Routine tavik_GamePlayNewUI::Restart(Ref<tavik_GamePlayNewUI> screen) {
         if (game && game->roadMeshGenerate) GameFramework::Show(game->roadMeshGenerate->GetLevelTransform(), on);
         GameFramework::Show(UIModule::I().UIRoot.Get(), on);
     };
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();
     MsgDispatcher::SendMessage(Msg::OnExplodeEff);
     show(false);
     if (screen) screen->hasStart = false;
-    co_await RealSeconds(1.5);
+    {
+        const BoardHold hold;
+        co_await RealSeconds(1.5);
+    }
     Levels().ReplayLevel(false);
     co_await RealSeconds(0.5);
     if (screen && !screen->m_isDispose) screen->MoveButtons();

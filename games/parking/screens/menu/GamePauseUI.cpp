@@ -3,10 +3,7 @@
 #include "framework/data/effects/EffectModule.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/city/GameColletionHelp.h"
-#include "games/parking/city/GlobalRegisterControl.h"
 #include "games/parking/flow/LevelControl.h"
-#include "games/parking/flow/PopUIManger.h"
-#include "games/parking/player/Reports.h"
 #include "games/parking/screens/menu/GameSettingNewUI.h"
 #include "games/parking/street/GameManager.h"
 #include "games/parking/toolkit/ResLoaderUIImg.h"
@@ -17,19 +14,9 @@ namespace {
 constexpr Vec2 GoldAlone{0, -125}, GoldBelowCity{0, -290};
 }  // namespace
 
-bool GamePauseUI::LevelRuns() {
-    const GameManager* game = GameManager::Instance();
-    return game && (GlobalRegisterControl::InCity() || game->TotalCars() > 0);
-}
-
-void GamePauseUI::InitializeComponent() {
-    ParkingScreen::InitializeComponent();
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIOpen);
-}
-
 void GamePauseUI::OpenLater() {
-    ParkingScreen::OpenLater();
-    OnTap(btn_continue, [this] { Continue(); });
+    LevelCover::OpenLater();
+    OnTap(btn_continue, [this] { CloseSelf(); });
     OnTap(btn_Setting, [] { UIModule::I().Show<GameSettingNewUI>(); });
     OnTap(btn_city, [this] { ToCity(); });
     SetText(continueText, LangText("1005"));
@@ -42,7 +29,7 @@ void GamePauseUI::OpenLater() {
         gold->SetAnchoredPosition(hasCity ? GoldBelowCity : GoldAlone);
         if (!hasCity) MakeLower(gold->Parent(), GoldAlone.y - GoldBelowCity.y);
     }
-    if (Levels().PreloadGameSceneFinished && LevelRuns()) ReportMediator::ReportGamePuase();
+    GameManager::StopTime();
 }
 
 void GamePauseUI::SetCityRedDot(bool shown) {
@@ -53,28 +40,14 @@ void GamePauseUI::SetCityRedDot(bool shown) {
     }
 }
 
-void GamePauseUI::Continue() {
-    CloseSelf();
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(true);
-    if (LevelRuns()) ReportMediator::ReportGameContinue();
-}
-
 void GamePauseUI::ToCity() {
     if (Levels().PreloadGameSceneFinished) GameColletionHelp::ToCity();
 }
 
 void GamePauseUI::CloseBefore() {
-    hold.reset();
     UIModule::I().Close<GameSettingNewUI>();  // tapped a moment before, they came over the level that went on
     GamePauseUI::SetCityRedDot(false);
-    GameFrameEntry::PauseGame(false, true);  // whoever closes it: without time no other screen shows its buttons
-    ParkingScreen::CloseBefore();
-}
-
-void GamePauseUI::Dispose() {
-    // What is due may be on its way: the city's button beside it would lead off, and take it along.
-    if (!LevelHold::Any() && !PopUIManger::IsShowing()) MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
-    ParkingScreen::Dispose();
+    LevelCover::CloseBefore();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

@@ -32,7 +32,7 @@ void GameShowSpriteUI::Dispose() {
 bool GameShowSpriteUI::MayShowFaces() {
     const auto* mask = UIModule::I().GetUI<MaskViewUI>();
     const GameManager* game = GameManager::Instance();
-    return mask && !mask->isShow && game && game->CanInput && !game->IsPause();
+    return mask && !mask->isShow && game && game->CanInput();
 }
 
 GameEmoji& GameShowSpriteUI::Place(PlayerControl& car, const std::string& sprite) {

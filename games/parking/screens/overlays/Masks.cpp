@@ -2,9 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "framework/tools/CLog.h"
-#include "games/parking/player/Reports.h"
 #include "games/parking/street/GameManager.h"
-#include "games/parking/street/ShownGame.h"
 #include "games/parking/street/StreetGround.h"
 
 namespace Proj_Tavik::UI::MainMenu {
@@ -52,26 +50,14 @@ Tween SceneSwitchUI::FadeTo(float alpha, const char* name) {
 
 // --- after an advertisement ---
 
-bool WhiteMaskUI::CarsAreLeft() {
-    const GameManager* game = GameManager::Instance();
-    return !ShownGame::InCity() && game && game->TotalCars() > 0;
-}
-
 void WhiteMaskUI::InitializeComponent() {
     ParkingScreen::InitializeComponent();
-    AddClick(bg, &WhiteMaskUI::GoOn);
+    AddClick(bg, [this] { CloseSelf(); });
 }
 
 void WhiteMaskUI::OpenLater() {
     ParkingScreen::OpenLater();
-    if (GameManager* game = GameManager::Instance()) game->PauseGame();
-    if (CarsAreLeft()) ReportMediator::ReportGamePuase();
-}
-
-void WhiteMaskUI::GoOn() {
-    if (GameManager* game = GameManager::Instance()) game->ContinueGame(false);
-    if (CarsAreLeft()) ReportMediator::ReportGameContinue();
-    CloseSelf();
+    GameManager::StopTime();
 }
 
 }  // namespace Proj_Tavik::UI::MainMenu

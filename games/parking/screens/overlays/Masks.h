@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "games/parking/street/SceneCurtain.h"
 #include "games/parking/toolkit/ParkingScreen.h"
 
@@ -48,9 +49,7 @@ public:
     void OpenLater() override;
 
 private:
-    void GoOn();
-    /// Whether there is a running level to freeze.
-    static bool CarsAreLeft();
+    CommonGameModule::BoardHold hold;
     Outlet<Button> bg{this, "bg"};
 };
 
