@@ -17,7 +17,7 @@ namespace {
 
 constexpr float hastyFrame = 1 / 60.f, patientFrame = 1 / 30.f;
 constexpr int haste = 20;       // frames between two taps, at most
-constexpr float patience = 10;  // seconds
+constexpr float patience = 10;  // seconds in which nothing new can be tapped
 
 /// For some seconds loads go on in a few frames only, so each comes late, in the order in which they were asked for.
 class SlowLoads {
@@ -130,23 +130,23 @@ private:
         return (leadsOn ? 1 : 2) + (Belongs(thing.window) ? 2 : 0);
     }
 
-    /// Each thing, before any is tapped again.
-    void TapWhatLeadsOn() {
+    /// Each thing, before any is tapped again. Answers whether this one is new.
+    bool TapWhatLeadsOn() {
         const std::vector<Thing> seen = Seen();
         const auto next = std::ranges::min_element(
             seen, {}, [&](const Thing& thing) { return std::pair(tapped[thing.Path()], Rank(thing)); });
-        if (next == seen.end()) return;
-        ++tapped[next->Path()];
+        if (next == seen.end()) return false;
         story += " " + next->Path();
         player.TapAt(next->point);
+        return tapped[next->Path()]++ == 0;
     }
 
     bool GetsOn() {
         story += " then";
-        for (const double end = Clock::I().RealTime() + patience; Clock::I().RealTime() < end; player.Wait(0.2f)) {
+        for (double last = Clock::I().RealTime(); Clock::I().RealTime() < last + patience; player.Wait(0.2f)) {
             const bool rests = Clock::I().timeScale == 1 && !GameFrameEntry::IsPauseGame() && Windows(true).empty();
             if (rests && game.answers()) return true;
-            if (!rests) TapWhatLeadsOn();
+            if (!rests && TapWhatLeadsOn()) last = Clock::I().RealTime();
         }
         return false;
     }

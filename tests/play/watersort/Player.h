@@ -54,9 +54,9 @@ public:
     }
     /// Gifts of levels are opened; in races and hunts one takes part.
     void ReadEvents() {
-        for (const char* button :
-             {"GiftGetUI/btnOpen", "GiftGetUI/texNoAgin", "GiftGetUI/btnGet", "NTreasureBoxFindUI/btnFindKey",
-              "TreasureTipUI/btnLoseKey", "RaceStartUI/btnStart", "NewYearNoticeUI/btnGood"})
+        for (const char* button : {"GiftGetUI/btnOpen", "GiftGetUI/texNoAgin", "GiftGetUI/btnGet",
+                                   "NTreasureBoxFindUI/btnFindKey", "TreasureTipUI/btnLoseKey", "RaceStartUI/btnStart",
+                                   "NewYearNoticeUI/btnGood", "ValentineNoticeUI/btnGood"})
             if (TapIfSeen(button)) return;
     }
     bool OpenGame() {
