@@ -19,13 +19,13 @@ constexpr float hastyFrame = 1 / 60.f, patientFrame = 1 / 30.f;
 constexpr int haste = 20;       // frames between two taps, at most
 constexpr float patience = 10;  // seconds in which nothing new can be tapped
 
-/// For some seconds loads go on in a few frames only, so each comes late, in the order in which they were asked for.
+/// Loads go on in a few frames only, so each comes late, in the order in which they were asked for.
 class SlowLoads {
 public:
     SlowLoads(PlayDriver& player, Random& dice) : player(player) {
-        player.onFrame = [this, &dice] {
-            const bool goOn = --wait < 0 || --busy < 0;
-            if (goOn) wait = dice.Range(0, haste);
+        player.onFrame = [this, &dice, most = dice.Range(2, 3 * haste)] {
+            const bool goOn = --wait < 0;
+            if (goOn) wait = dice.Range(0, most);
             if (loads) loads->SetEnabled(goOn);
         };
     }
@@ -38,13 +38,14 @@ public:
 private:
     PlayDriver& player;
     const Ref<AssetBundleManager> loads = AssetBundleManager::TryGet();  // the next game has its own
-    int wait = 0, busy = 150;                                            // frames
+    int wait = 0;                                                        // frames
 };
 
 void AnswerVideosLate(Random& dice) {
     static const char* const ends[] = {"watched", "watched", "watched", "closed", "failed"};
-    for (int i = 0; i < 4; ++i)
-        ZephSDK::HostPhone::I().nextVideos.push_back({ends[dice.Range(0, 4)], dice.Range(0.1f, 3.f)});
+    auto& next = ZephSDK::HostPhone::I().nextVideos;
+    next.clear();
+    for (int i = 0; i < 4; ++i) next.push_back({ends[dice.Range(0, 4)], dice.Range(0.1f, 3.f)});
 }
 
 class Round {
@@ -55,20 +56,28 @@ public:
         player.frameSeconds = patientFrame;
         ASSERT_TRUE(player.StartAnew());
         Random::I().Seed(seed);
-        ASSERT_TRUE(game.begin(dice)) << "SEED=" << seed << " can't begin:" << Windows(false) << '\n'
-                                      << player.Errors() << player.Shot(Picture());
-        AnswerVideosLate(dice);
-        const SlowLoads loads(player, dice);
-        TapInHaste();
-        if (!GetsOn()) return Report("leads nowhere");
-        if (const std::string gone = game.lost(); !gone.empty()) Report("lost " + gone);
+        for (int left = game.times; left > 0; --left)
+            if (!BeHastyOnce()) return;
     }
 
 private:
+    bool BeHastyOnce() {
+        story += "\n ";
+        if (!game.begin(dice)) return Report("can't begin");
+        AnswerVideosLate(dice);
+        {
+            const SlowLoads loads(player, dice);
+            TapInHaste();
+            player.Wait(1);
+        }
+        if (!GetsOn()) return false;
+        const std::string gone = game.lost();
+        return gone.empty() || Report("lost " + gone);
+    }
+
     struct Thing {
-        std::string window, name;
+        std::string window, name, path;  // "SignInUI/state 3" is the third one there
         Vec2 point;
-        std::string Path() const { return window + "/" + name; }
     };
 
     static std::vector<std::pair<std::string, Ref<BaseUI>>> Open() {
@@ -90,73 +99,99 @@ private:
     std::vector<Thing> Seen() const {
         std::vector<Thing> seen;
         const auto open = Open();
+        std::map<std::string, int> times;
         for (const ClickHandler* each : Scenes::FindComponents<ClickHandler>()) {
             const auto* component = dynamic_cast<const Component*>(each);
             const SceneObject* object = component && component->Enabled() ? component->Owner() : nullptr;
             const auto point = object ? player.PointOf(*object) : std::nullopt;
             if (!point || Pointers::Taker<ClickHandler>(CanvasHitsAt(*point).front().object) != object) continue;
-            seen.push_back({"", object->Name(), *point});
+            std::string in;
             for (const auto& [name, window] : open)
-                if (window->gameObject && object->IsUnder(window->gameObject.Get())) seen.back().window = name;
+                if (window->gameObject && object->IsUnder(window->gameObject.Get())) in = name;
+            std::string path = in + "/" + object->Name();
+            if (const int same = ++times[path]; same > 1) path += Format(" {0}", same);
+            seen.push_back({in, object->Name(), path, *point});
         }
         return seen;
     }
 
     void TapInHaste() {
         player.frameSeconds = hastyFrame;
-        for (int left = dice.Range(2, 3); left > 0; --left) {
-            const std::vector<Thing> seen = Seen();
-            const int frames = dice.Range(0, haste);
-            if (!seen.empty()) {
+        int passed = 0;  // frames
+        const auto pause = [&](int most) {
+            const int frames = dice.Range(0, most);
+            player.Step(frames);
+            passed += frames;
+        };
+        const auto tell = [&](const std::string& what) {
+            story += Format(" {0} {1},", std::exchange(passed, 0), what);
+        };
+        pause(6 * haste);
+        int left = dice.Range(2, 3);
+        for (int looks = 0; left > 0 && looks < 30 && !Open().empty(); ++looks) {  // else he is back in the menu
+            if (game.move && dice.Chance(0.1f)) {
+                tell(game.move(dice));
+                --left;
+            } else if (const std::vector<Thing> seen = Seen(); !seen.empty()) {
                 const Thing& thing = seen[size_t(dice.Range(0, int(seen.size()) - 1))];
-                story += Format(" {0}, {1} frames,", thing.Path(), frames);
+                tell(thing.path);
                 Input::Feed({0, TouchPhase::Began, thing.point, {}});
                 player.Step();
                 Input::Feed({0, TouchPhase::Ended, thing.point, {}});
+                --left;
             }
-            player.Step(frames);
+            pause(haste);
         }
         player.Step();
         player.frameSeconds = patientFrame;
     }
 
-    /// Lower ones are tapped first.
-    int Rank(const Thing& thing) const {
-        if (std::ranges::count(game.leadOn, thing.name) > 0) return 0;
+    bool LeadsOn(const Thing& thing) const {
         const std::string name = Lower(thing.name);
-        const bool leadsOn = std::ranges::any_of(
-            std::initializer_list<std::string_view>{"close", "cancel", "back", "continue", "next", "home"},
-            [&](std::string_view word) { return name.find(word) != std::string::npos; });
-        return (leadsOn ? 1 : 2) + (Belongs(thing.window) ? 2 : 0);
+        return std::ranges::count(game.leadOn, thing.name) > 0 ||
+               std::ranges::any_of(std::initializer_list<std::string_view>{"close", "cancel", "back", "continue"},
+                                   [&](std::string_view word) { return name.find(word) != std::string::npos; });
     }
 
-    /// Each thing, before any is tapped again. Answers whether this one is new.
+    /// Each thing in turn, but what leads on some times before all others: it may wait for a wheel that turns. What
+    /// belongs there comes only where nothing else does for a while. Answers whether this thing is new.
     bool TapWhatLeadsOn() {
         const std::vector<Thing> seen = Seen();
-        const auto next = std::ranges::min_element(
-            seen, {}, [&](const Thing& thing) { return std::pair(tapped[thing.Path()], Rank(thing)); });
-        if (next == seen.end()) return false;
-        story += " " + next->Path();
+        const auto next = std::ranges::min_element(seen, {}, [&](const Thing& thing) {
+            constexpr int more = 12;
+            return std::pair(Belongs(thing.window), tapped[thing.path] + (LeadsOn(thing) ? 0 : more));
+        });
+        if (next == seen.end() || (Belongs(next->window) && ++waits % 10 != 0)) return false;
         player.TapAt(next->point);
-        return tapped[next->Path()]++ == 0;
+        if (tapped[next->path]++ > 0) return false;
+        story += " " + next->path;
+        return true;
     }
 
     bool GetsOn() {
         story += " then";
+        tapped.clear();
+        int behind = 0;
         for (double last = Clock::I().RealTime(); Clock::I().RealTime() < last + patience; player.Wait(0.2f)) {
-            const bool rests = Clock::I().timeScale == 1 && !GameFrameEntry::IsPauseGame() && Windows(true).empty();
-            if (rests && game.answers()) return true;
-            if (!rests && TapWhatLeadsOn()) last = Clock::I().RealTime();
+            const std::string strange = Windows(true);
+            const double asked = Clock::I().RealTime();
+            if (Clock::I().timeScale == 1 && !GameFrameEntry::IsPauseGame() && strange.empty() && game.answers())
+                return true;
+            last += Clock::I().RealTime() - asked;
+            behind = !strange.empty() && game.goesOn() ? behind + 1 : 0;
+            if (behind > 5) return Report("goes on behind" + strange);
+            if (TapWhatLeadsOn()) last = Clock::I().RealTime();
         }
-        return false;
+        return Report("leads nowhere");
     }
 
     std::string Picture() const { return Format("slow-phone-{0}", seed); }
-    void Report(const std::string& what) const {
+    bool Report(const std::string& what) const {
         player.Shot(Picture());
         ADD_FAILURE() << "SEED=" << seed << " " << what << "\ntapped:" << story << "\nthere lie:" << Windows(false)
                       << "\ntime runs at " << Clock::I().timeScale << (GameFrameEntry::IsPauseGame() ? ", paused" : "")
                       << "\nbuild/shots/" << Picture() << ".png";
+        return false;
     }
 
     const SlowPhone& game;
@@ -164,6 +199,7 @@ private:
     const unsigned seed;
     Random dice;
     std::map<std::string, int> tapped;
+    int waits = 0;
     std::string story;
 };
 

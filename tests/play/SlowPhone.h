@@ -10,7 +10,8 @@
 /// many.
 struct SlowPhone {
     PlayDriver& player;
-    /// From the start of the app to a place where something is due.
+    /// From the menu, or from where he got on the last time, to where something begins: a level, a result, a home at
+    /// which something is due. What comes up there loads slowly by then.
     std::function<bool(Random& dice)> begin;
     /// Whether he stands before a board or a home that answers: a tap or a drag proves it. Asked while time runs and
     /// nothing lies there but what belongs.
@@ -21,6 +22,12 @@ struct SlowPhone {
     std::function<std::string()> lost = [] { return std::string(); };
     /// What leads on where somebody reads what he taps; most buttons that do bear a name that tells it.
     std::vector<std::string> leadOn = {};
+    /// Whether the board takes moves, or its time runs off. It mustn't for long behind a window.
+    std::function<bool()> goesOn = [] { return false; };
+    /// A quick move on the board, in place of a tap; answers what was done.
+    std::function<std::string(Random& dice)> move = {};
+    /// How often he is hasty in a round. The start of the app takes longer than all else.
+    int times = 1;
 
     /// So many rounds where nobody asks for more.
     void Run(int rounds = 10) const;

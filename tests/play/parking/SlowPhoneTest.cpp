@@ -1,4 +1,7 @@
 #include "common/statistics/GameStatistics.h"
+#include "framework/data/DataManagerPool.h"
+#include "games/parking/data/UIShowHelper.h"
+#include "games/parking/race/RaceManager.h"
 #include "tests/play/parking/CityVisitor.h"
 #include "tests/play/SlowPhone.h"
 
@@ -7,25 +10,33 @@
 namespace Proj_Tavik {
 namespace {
 
-/// Of levels in which something comes up or is new: presents, bosses, races, the wheel, keys, the city, the journey.
-constexpr int levels[] = {2, 8, 9, 10, 11, 15, 17, 20, 22, 24, 25, 30, 41, 44, 45, 50, 61, 75};
+/// In which something comes up or is new: presents, bosses, races, keys, the city, the journey, the wheel.
+constexpr int levels[] = {2, 8, 9, 10, 11, 15, 17, 20, 22, 25, 30, 41, 44, 45, 50, 61, 75, 98, 100};
 
 class HastyPlayer : public CityVisitor {
 public:
     using CityVisitor::CityVisitor;
 
+    /// A level begins, or was just won; or he goes to the city, or follows its guide there.
     bool Begin(Random& dice) {
-        if (!TapWhenReady("Parking") || !WaitUntil([this] { return CanPlay(); })) return false;
-        const int level = levels[dice.Range(0, int(std::size(levels)) - 1)];
+        if (!GameManager::Instance() && (!TapWhenReady("Parking") || !WaitUntil([this] { return CanPlay(); })))
+            return false;
+        Levels().userDataManager->AddGold(dice.Range(0, 1) * 500);
+        for (int lost = dice.Range(0, 3); lost > 0; --lost) Levels().AddReviveCount();  // from two on he may skip it
+        const int level = levels[dice.Range(0, int(std::size(levels)) - 1)], where = dice.Range(0, 4);
+        if (dice.Chance(0.5f)) User().userData.SignDataStr.clear();
+        if (dice.Chance(0.5f)) GameFramework::DataManagerPool::GetModel<RaceManager>()->data.todayPassLevel = 1;
+        UIModuleHelp::Close("tavik_GamePlayNewUI");  // its entries come in again
+        GameFramework::MsgDispatcher::SendMessage(Msg::ChangeGameMode, {Tavik_MineGameModel::LevelModel});
         GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {level});
-        Levels().userDataManager->AddGold(dice.Range(0, 1) * 5000);
-        Wait(0.5f);
-        if (!WaitUntil([this] { return CanPlay(); })) return false;
-        if (level >= 8 && dice.Range(0, 3) == 0) {
-            WaitToPlay();
-            if (!TapWhenReady("btn_city") || !WaitUntil([] { return IsInCity(); })) return false;
+        if (where > 2) return true;
+        Wait(1);
+        if (!WaitToPlay()) return false;
+        if (where == 0) {
+            while (Game().TotalCars() > 0) Game().UnRegisterCar(*Game().Cars().front());
+        } else if (where == 1 && TapIfSeen("btn_city")) {
+            for (int steps = dice.Range(0, 8); steps > 0; --steps) Step(dice.Range(1, 30)), FollowGuide();
         }
-        Step(dice.Range(0, 60));
         return true;
     }
     /// The menu must open the game, the city's way home must lead to the street, and there a car must move.
@@ -50,12 +61,16 @@ public:
 
 TEST(ParkingSlowPhone, PatienceLeadsOn) {
     HastyPlayer player({360, 640});
-    SlowPhone{player,
-              [&](Random& dice) { return player.Begin(dice); },
-              [&] { return player.Answers(); },
-              {"GameShowSpriteUI", "SceneSwitchUI", "MessageBoxUI", "FlyGoldUI", "MaskViewUI", "ActivityUI",
-               "tavik_GamePlayNewUI", "ChangeGameUI", "ProcessBarUI", "CollectKeyUI", "MainUI", "GuideUI"},
-              [] { return HastyPlayer::Lost(); }}
+    SlowPhone{.player = player,
+              .begin = [&](Random& dice) { return player.Begin(dice); },
+              .answers = [&] { return player.Answers(); },
+              .belong = {"GameShowSpriteUI", "SceneSwitchUI", "MessageBoxUI", "FlyGoldUI", "MaskViewUI", "ActivityUI",
+                         "tavik_GamePlayNewUI", "ChangeGameUI", "ProcessBarUI", "CollectKeyUI", "TipTextUI",
+                         "CollisionLimitUI", "BossLevelUI", "GameChallengePlayUI", "MainUI", "GuideUI"},
+              .lost = [] { return HastyPlayer::Lost(); },
+              .goesOn = [&] { return player.CanPlay(); },
+              .move = [&](Random&) { return player.DragNext(false), "a car"; },
+              .times = 5}
         .Run();
 }
 
