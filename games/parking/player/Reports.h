@@ -14,6 +14,8 @@ struct ReportMediator {
     static void ReportGameSkip(int level);
     static void ReportGamePuase();
     static void ReportGameContinue();
+    /// By `ReportGamePuase`, and not because the player has left the app.
+    static bool IsPaused() { return !levelRunning && Clock::I().timeScale == 0; }
     /// The level is left for another mode.
     static void BreakPauseState();
     /// With the number of the level that comes next.

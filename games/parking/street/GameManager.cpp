@@ -4,7 +4,6 @@
 #include "engine/anim/BodySprings.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/BoxWorld.h"
-#include "framework/core/GameFrameEntry.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/tools/CLog.h"
 #include "framework/tools/RandomHelper.h"
@@ -153,7 +152,7 @@ void GameManager::StopTime() {
 }
 
 void GameManager::OnUncovered() {
-    if (GameFrameEntry::IsPauseGame()) ReportMediator::ReportGameContinue();
+    if (ReportMediator::IsPaused()) ReportMediator::ReportGameContinue();
 }
 
 void GameManager::PauseGameShowPauseUI() { UIModuleHelp::Open("GamePauseNewUI"); }

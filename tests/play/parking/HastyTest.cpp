@@ -2,6 +2,7 @@
 #include "common/statistics/GameStatistics.h"
 #include "engine/canvas/Button.h"
 #include "engine/world/BoxCollider.h"
+#include "framework/core/GameFrameWorkMono.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "games/parking/data/Messages.h"
 #include "games/parking/data/UIShowHelper.h"
@@ -240,6 +241,18 @@ TEST(ParkingHaste, AWindowHoldsTheBoardWhileItLoads) {
         EXPECT_TRUE(player.CanPlay() && player.Find(entry));
         EXPECT_EQ(Clock::I().timeScale, 1);
     }
+}
+
+/// Whoever has left the app for a moment doesn't play, though a UFO may have done its work meanwhile: it was counted.
+TEST(ParkingHaste, WhatEndsWhileHeIsAwayDoesNotCountAsPlay) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(5));
+    auto& app = GameFramework::GameFrameWorkMono::Instance();
+    app.OnAppFocus(false);
+    { const CommonGameModule::BoardHold hold; }
+    EXPECT_TRUE(GameFrameEntry::IsPauseGame());
+    app.OnAppFocus(true);
+    EXPECT_FALSE(GameFrameEntry::IsPauseGame());
 }
 
 /// The garage may open over the map of the journey. Once it had closed, the board that was left lived on below the map:
