@@ -9,6 +9,7 @@ class ReviveUI : public Screen {
 public:
     void Awake() override;
 
+    CommonGameModule::BoardHold hold;
     Outlet<Text> textAddTime{this, "textAddTime"}, textLocked{this, "textLocked"};
     Outlet<Slider> TimeSlider{this, "TimeSlider"};
     Outlet<UIVideoBtn> btnGetTimeByAD{this, "btnGetTimeByAD"};

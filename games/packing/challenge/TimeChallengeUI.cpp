@@ -14,7 +14,7 @@ void TimeChallengeUI::Awake() {
 }
 
 void TimeChallengeUI::Play(const char* clip) {
-    if (auto* clips = gameObject->GetBelow<ClipPlayer>()) clips->Play(clip);
+    if (auto* clips = gameObject ? gameObject->GetBelow<ClipPlayer>() : nullptr) clips->Play(clip);
 }
 
 Routine TimeChallengeUI::Announce() {

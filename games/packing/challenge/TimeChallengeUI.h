@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "framework/ui/UI.h"
 
 namespace Proj_Sarn::UI::MainMenu {
@@ -8,6 +9,7 @@ class TimeChallengeUI : public BaseUI {
 public:
     void Awake() override;
 
+    CommonGameModule::BoardHold hold;
     Outlet<Text> textRewardGold{this, "textRewardGold"};
 
 private:

@@ -7,16 +7,10 @@ namespace Proj_Sarn {
 /// Knows which window lies on top, so that the board takes touches only below its own screen.
 class UIControl : public GameFramework::ControlBase<UIControl> {
 public:
-    void OnInit() override;
-    void OnDispose() override;
+    /// Not while a window lies over the board, nor while one still loads: of two quick taps the first counts.
     bool IsMainUITop() const;
     /// A window of the game, for those that stand below the screens. Not twice.
     static GameFramework::BaseUI* Open(const std::string& window);
-
-private:
-    void OnOpenUI(const Args& args);
-    void OnCloseUI(const Args& args);
-    std::vector<Ref<GameFramework::BaseUI>> windowStack;  // of the layer UIWindow, as they opened
 };
 
 }  // namespace Proj_Sarn

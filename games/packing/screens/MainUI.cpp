@@ -12,6 +12,7 @@
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/AudioHelp.h"
 #include "games/packing/helpers/GameHelp.h"
+#include "games/packing/helpers/UIControl.h"
 #include "games/packing/items/ItemManager.h"
 #include "games/packing/screens/RestartUI.h"
 #include "games/packing/screens/RewardCoinUI.h"
@@ -101,12 +102,13 @@ void MainUI::Awake() {
         tipImageNames.push_back(std::string("Sarn_yx_") + (chinese ? mandarin : english));
 
     AddClick(btnSetting, [] {
-        if (UIModule::I().GetUI<SettingUI>()) return;
+        if (!UIControl::I().IsMainUITop()) return;
         AudioHelp::PlayClickAudio();
         UIModule::I().Show<SettingUI>();
     });
     AddClick(btnReStart, &MainUI::ClickReStart);
     AddClick(btnNextLevel, [] {
+        if (!UIControl::I().IsMainUITop()) return;
         AudioHelp::PlayClickAudio();
         LevelControl::I().LevelSuccess();
     });
@@ -251,6 +253,7 @@ void MainUI::OnTime(const Args& args) {
 // --- what they do ---
 
 void MainUI::ClickReStart() {
+    if (!UIControl::I().IsMainUITop()) return;
     AudioHelp::PlayClickAudio();
     btnRecall->Owner()->SetLocalScale(recallIdleScale);
     if (Switches().ABProcess_IsRestartUI()) {
@@ -263,6 +266,7 @@ void MainUI::ClickReStart() {
 }
 
 void MainUI::ClickCloseGrid() {
+    if (!UIControl::I().IsMainUITop()) return;
     AudioHelp::PlayClickAudio();
     if (ProcessControl::chapingcelue == 2 && !Levels().isGameOver) {
         const Stars stars;

@@ -10,6 +10,7 @@ public:
     void Awake() override;
     void SetRestartView(bool ask);
 
+    CommonGameModule::BoardHold hold;
     Outlet<Text> textTitle{this, "textTitle"};
     Outlet<Button> btnClose{this, "btnClose"}, btnRestart{this, "btnRestart"}, btnContinue{this, "btnContinue"},
         btnResetContinue{this, "btnResetContinue"};

@@ -10,6 +10,7 @@ public:
     void Awake() override;
     void Dispose() override;
 
+    CommonGameModule::BoardHold hold;
     Outlet<Text> textTitle{this, "textTitle"}, textRate{this, "textRate"}, textADCount{this, "textADCount"},
         textGetCoin{this, "textGetCoin"};
     Outlet<SceneObject> Mid{this, "Mid"}, Pig{this, "Sarn_effect_xiaozhu"};

@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "common/game/GameScreen.h"
 #include "games/packing/helpers/AudioHelp.h"
 

@@ -8,6 +8,7 @@ class SettingUI : public Screen {
 public:
     void Awake() override;
 
+    CommonGameModule::BoardHold hold;
     Outlet<Button> btnClose{this, "btnClose"}, btnShakeOn{this, "btnShakeOn"}, btnShakeOff{this, "btnShakeOff"},
         btnVoiceOn{this, "btnVoiceOn"}, btnVoiceOff{this, "btnVoiceOff"}, btnShare{this, "btnShare"},
         btnGDPR{this, "btnGDPR"}, btnFeedback{this, "btnFeedback"}, btnPivacy{this, "btnPivacy"},

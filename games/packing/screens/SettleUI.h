@@ -13,6 +13,7 @@ public:
     void Awake() override;
     void Dispose() override;
 
+    CommonGameModule::BoardHold hold;
     Outlet<Text> textGold{this, "textGold"}, textLevel{this, "textLevel"}, textRate{this, "textRate"},
         textRateGold{this, "textRateGold"}, textCommonGold{this, "textCommonGold"},
         textProgressBX{this, "textProgressBX"}, textProgressBXNew{this, "textProgressBXNew"},

@@ -16,6 +16,7 @@ public:
     static bool HasOffers() { return !CollectGroups().empty(); }
     void Awake() override;
 
+    CommonGameModule::BoardHold hold;
     Outlet<Text> textGold{this, "textGold"}, textLName{this, "textLName"}, textLPrice{this, "textLPrice"},
         textMName{this, "textMName"}, textRName{this, "textRName"}, textRPrice{this, "textRPrice"};
     Outlet<SceneObject> imgGold{this, "imgGold"}, imgLeftItem{this, "imgLeftItem"}, imgMidItem{this, "imgMidItem"},

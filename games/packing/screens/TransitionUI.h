@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "framework/ui/OptionalParts.h"
 #include "framework/ui/UI.h"
 #include "games/packing/level/LevelProgress.h"
@@ -15,6 +16,7 @@ public:
         Show(cabinetBackground, cabinet);
         AddClick(maskButton, [this] { CloseSelf(); });  // once: a closing window takes no other
     }
+    CommonGameModule::BoardHold hold;
     Outlet<Button> maskButton{this, "imgMask"};
     Outlet<Image> transitionImage{this, "imgTransition"}, fridgeBackground{this, "imgBXBg"},
         cabinetBackground{this, "imgHZPBg"};
