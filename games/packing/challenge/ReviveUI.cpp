@@ -22,7 +22,7 @@ void ReviveUI::Awake() {
 Routine ReviveUI::Shrink() {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     const float least = setting.ReviveTime - 10, span = setting.ReviveTime - setting.ReviveMinTime;
-    for (co_await NextFrame(); Offer; co_await NextFrame()) {         // until it closes
+    for (co_await NextFrame(); Offer && Levels().isReviving; co_await NextFrame()) {
         if (ZephSDK::AdsManager::Instance().AwaitsVideo()) continue;  // what was taken is what is given
         const bool video = btnGetTimeByAD->State() == BtnState::Active;
         Show(Offer, video);
@@ -33,12 +33,12 @@ Routine ReviveUI::Shrink() {
         TimeSlider->SetValue(span > 0 ? (bonusTime - setting.ReviveMinTime) / span : 0);
         bonusTime = std::max(bonusTime - Clock::I().delta, least);
     }
+    CloseSelf();  // the level may also have been won by a late video
 }
 
 void ReviveUI::Revive() {
     Levels().isReviving = false;
     LevelControl::I().AddTimeForLimitChallenge(static_cast<int>(bonusTime));
-    CloseSelf();
 }
 
 void ReviveUI::GiveUp() {
@@ -50,7 +50,6 @@ void ReviveUI::GiveUp() {
         board->SetItemGroupBowknot();
     }
     levels.isReviving = false;
-    CloseSelf();
 }
 
 }  // namespace Proj_Sarn::UI::MainMenu

@@ -20,6 +20,8 @@ public:
     void StartNextLevel();
     void ReStartLevel();
     void LevelSuccess();
+    /// A video has won the level.
+    void SkipLevel();
     void SetDisableOperateUI(bool on);
     /// For testers: wins the level before that one, as soon as a level stands.
     void GMSkipLevel(int level);
@@ -50,7 +52,7 @@ private:
     Routine RestartRoutine();
     Routine SuccessAni();
     void WinForTesters(int level);
-    Routine WinWhenItStands();
+    Routine WinWhenItStands(bool isSkipped = false);
     void CloseFurniture();
     void OnChallengeSecond(int id, int left);
     void OnChallengeOver();

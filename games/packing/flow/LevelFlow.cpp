@@ -95,6 +95,19 @@ void LevelControl::LevelSuccess() {
     UIControl::Open("RewardCoinUI");
 }
 
+void LevelControl::SkipLevel() {
+    if (!isGameOver) scope.Start(WinWhenItStands(true));
+}
+
+/// What is asked for may come while the level loads, or is about to begin anew.
+Routine LevelControl::WinWhenItStands(bool isSkipped) {
+    const auto stands = [this] { return !isLoading && !operateDisabled && moveControl && moveControl->Validated(); };
+    if (!stands()) co_await Until(stands);
+    if (levelToWin > 0) levelDataManager->GMSkipLevel(std::exchange(levelToWin, 0));
+    LevelSuccess();
+    isSkipLevel |= isSkipped;
+}
+
 Routine LevelControl::SuccessAni() {
     moveControl->RemoveListener();
     isGameOver = true;
@@ -162,13 +175,6 @@ void LevelControl::WinForTesters(int level) {
     } else if (std::exchange(levelToWin, level) == 0) {
         scope.Start(WinWhenItStands());
     }
-}
-
-Routine LevelControl::WinWhenItStands() {
-    const auto stands = [this] { return !isLoading && moveControl && moveControl->Validated(); };
-    if (!stands()) co_await Until(stands);
-    levelDataManager->GMSkipLevel(std::exchange(levelToWin, 0));
-    LevelSuccess();
 }
 
 }  // namespace Proj_Sarn

@@ -5,6 +5,7 @@
 #include "games/packing/fridge/MoveControl.h"
 #include "games/packing/helpers/PoolControl.h"
 #include "games/packing/level/LevelProgress.h"
+#include "sdk/managers/AdsManager.h"
 
 using GameFramework::MsgDispatcher;
 
@@ -74,13 +75,18 @@ void MoveControl::ChangeCameraField() {
 
 // --- challenges that were given up ---
 
+namespace {
+/// Only a video opens a lock. Whoever has asked for more time may still have to watch one: he finds nothing locked.
+bool MayLock() { return GameFramework::GlobalData::ActiveVideoBtn() && !ZephSDK::AdsManager::Instance().AwaitsVideo(); }
+}  // namespace
+
 void MoveControl::SetGridLimitChain() {
     LevelProgress& levels = Levels();
     if (!levels.isGridEntityLimitChallenge) return;
     levels.isGridEntityLimitChallenge = false;
-    if (row)
-        for (const std::string& entry : row->LimitChain) CreateChain(entry);
-    if (curGridEntity) {
+    if (curGridEntity && MayLock()) {
+        if (row)
+            for (const std::string& entry : row->LimitChain) CreateChain(entry);
         curGridEntity->isUnlockChain = false;
         curGridEntity->SetChain();
     }
@@ -91,7 +97,7 @@ void MoveControl::SetItemGroupBowknot() {
     LevelProgress& levels = Levels();
     if (!levels.isItemGroupLimitChallenge) return;
     levels.isItemGroupLimitChallenge = false;
-    if (!selectedGroup || !GameFramework::GlobalData::ActiveVideoBtn()) return;  // nothing could loosen it
+    if (!selectedGroup || !MayLock()) return;
     challengeGroup = selectedGroup;
     if (row && !row->LimitChallenges.empty()) CreateBowknot(row->LimitChallenges.back());
     selectedGroup->isUnlockChain = false;

@@ -117,7 +117,8 @@ void MainUI::Awake() {
     AddClick(btnOppo, &AudioHelp::PlayClickAudio);
     for (UIVideoBtn* button : {btnNextLevelByAD.Get(), btnGetRecall.Get()})
         if (button) button->AddVideoPlayCallBack({this, [](bool) { AudioHelp::PlayClickAudio(); }});
-    VideoReward().Bind(btnNextLevelByAD.Get(), this, &MainUI::SkipLevel);
+    // A challenge only waits while the video plays: one that isn't watched changes nothing.
+    VideoReward([] { LevelControl::I().SkipLevel(); }).Bind(btnNextLevelByAD.Get(), this);
     VideoReward([] { Levels().SetRecallCount(Levels().RecallCount() + 5); }).Bind(btnGetRecall.Get(), this);
 }
 
@@ -327,13 +328,6 @@ void MainUI::ClickRecall() {
     }
     if (!Switches().ABProcess_IsNewMoveRule()) board->SetLastGroupEntitySelect();
     board->SetItemShake();
-}
-
-/// The challenge only waits while the video plays: one that isn't watched changes nothing.
-void MainUI::SkipLevel() {
-    if (Levels().isGameOver) return;
-    LevelControl::I().LevelSuccess();
-    Levels().isSkipLevel = true;
 }
 
 void MainUI::FlyCoin(int count) {

@@ -76,7 +76,6 @@ private:
     void ClickCloseGrid();
     void ClickRecall();
     void RecallIdle();
-    static void SkipLevel();
 
     // MainProgress.cpp
     void RefreshScoreSlider(bool increased);

@@ -134,7 +134,7 @@ Routine SettleUI::FlyStar(Vec3 target) {
 // --- the gold ---
 
 void SettleUI::OfferGold() {
-    const bool video = GameHelp::isVideoReady();
+    const bool video = rewardGold > 0 && GameHelp::isVideoReady();
     if (video) {
         Show(imgRate, true);
         Show(btnGetGoldByAD, true);

@@ -124,6 +124,7 @@ TEST(PackingScreens, Looks) {
         window("challenge", [] { UIModule::I().Show<TimeChallengeUI>(); });
         player.Wait(3);
         ASSERT_TRUE(player.OpenDoor());
+        player.Levels().isReviving = true;
         window("revive", [] { UIModule::I().Show<ReviveUI>(); });
         EXPECT_EQ(player.Errors(), "");
     }

@@ -1,0 +1,186 @@
+#include "tests/play/SlowPhone.h"
+
+#include "engine/base/Json.h"
+#include "engine/tween/Tween.h"
+#include "framework/core/messages/MsgDispatcher.h"
+#include "framework/data/DataManagerPool.h"
+#include "framework/ui/UIModule.h"
+#include "games/packing/items/ItemManager.h"
+#include "tests/play/LateVideo.h"
+#include "tests/play/packing/Player.h"
+
+#include <gtest/gtest.h>
+
+namespace Proj_Sarn {
+namespace {
+
+using GameFramework::EUINode;
+using GameFramework::UIModule;
+
+/// With challenges against the clock, on drawers and groups, with locks, and those before which something is new.
+constexpr int levels[] = {1, 2, 3, 4, 8, 12, 15, 22, 25, 42, 45};
+
+class HastyPacker : public Player {
+public:
+    using Player::Player;
+
+    bool Begin(Random& dice) {
+        if (!OpenGame()) return false;
+        WatchVideos();
+        GameFramework::DataManagerPool::GetModel<LevelDataManager>()->GMSkipLevel(
+            levels[dice.Range(0, int(std::size(levels)) - 1)]);
+        Levels().SetLevel();
+        Levels().StartNextLevel();
+        if (!WaitForBoard()) return false;
+        const int due = dice.Range(0, 7);
+        if (due == 0) return true;
+        if (!OpenDoor()) return false;
+        if (due < 4) TapTheBoard(dice);
+        if (due == 2) PackUpTo(dice.Range(0, 1) ? Stars().one : Stars().two);
+        if (due == 3 && WaitUntil(&AtRest, 5)) Levels().AddTimeForLimitChallenge(dice.Range(1, 3));
+        if (due > 4) PackUpTo(Stars().all);
+        if (due == 7 && !TapWhenReady("btnCommonGold")) return false;
+        if (due > 1) Wait(dice.Range(0.f, due == 6 ? 7.f : 3.f));
+        if (dice.Range(0, 1)) TapTheBoard(dice);
+        return true;
+    }
+    /// The menu must open the game, and there a drawer must open.
+    bool Answers() {
+        if (!MoveControl::Instance() && !OpenGame()) return false;
+        TapIfSeen("NewBtnNext");  // the question for a rating is no window
+        if (!AtRest() || !WaitForBoard() || !OpenDoor()) return false;
+        for (const auto& drawer : drawers) {
+            if (Open()) return true;
+            if (!drawer->isUnlockChain || !drawer->isLimitChallenge) continue;
+            TapAt(FrontOf(*drawer));
+            Wait(0.2f);
+        }
+        return Open();
+    }
+    std::string Lost() {
+        const std::string errors = Errors();
+        return errors.substr(std::exchange(known, errors.size())) + std::exchange(unpaid, "");
+    }
+
+private:
+    static void PackUpTo(float things) {
+        while (float(Levels().InGridBlockCount) < things) Levels().AddScore();
+    }
+    /// Drawers and groups, where a challenge may begin or a video open a lock.
+    void TapTheBoard(Random& dice) {
+        std::vector<Vec2> places;
+        if (!AtRest()) return;
+        for (const auto& drawer : drawers) places.push_back(FrontOf(*drawer));
+        for (const auto& group : groups) places.push_back(OnScreen(group->Owner()->ToWorld({3, 0.5f, 0})));
+        TapAt(places[size_t(dice.Range(0, int(places.size()) - 1))]);
+    }
+    static Vec2 FrontOf(const GridEntity& drawer) {
+        return OnScreen(drawer.Owner()->ToWorld({float(drawer.cells.SizeX) / 2, 0.3f, 0}));
+    }
+    std::string Owned() const {
+        const auto locked = [](const auto& all) {
+            return std::ranges::count_if(all, [](const auto& each) { return !each->isUnlockChain; });
+        };
+        return Format("{0} gold, {1} drawers and {2} groups locked, {3}", Item::ItemManager::GetGoldCount(),
+                      locked(drawers), locked(groups), ToJson(Levels().GetLevelData()));
+    }
+    /// Whoever has watched one has something else then.
+    void WatchVideos() {
+        using GameFramework::GlobalEventType;
+        const auto on = [](const char* event, auto action) {
+            GameFramework::MsgDispatcher::AddEventListener(event, {MoveControl::Instance(), action});
+        };
+        on(GlobalEventType::ShowAdsVideo, [this] { isForTime = Levels().isReviving; });
+        on(GlobalEventType::AdsPlayCallBack, [this](const Args& args) {
+            const bool gaveUp = isForTime && !Levels().isReviving;  // he finds nothing locked
+            if (args[0].As<bool>() && !gaveUp)
+                Tween::Call([this, had = Owned()] { Compare(had); }, 0.05f).SetUnscaled();
+        });
+    }
+    void Compare(const std::string& had) {
+        if (MoveControl::Instance() && Owned() == had) unpaid = "what a video pays: there is " + had;
+    }
+
+    bool isForTime = false;
+    std::string unpaid;
+    size_t known = 0;  // of the errors
+};
+
+TEST(PackingSlowPhone, PatienceLeadsOn) {
+    HastyPacker player({360, 640});
+    SlowPhone{player,
+              [&](Random& dice) { return player.Begin(dice); },
+              [&] { return player.Answers(); },
+              {"MainUI", "MaskRayUI"},
+              [&] { return player.Lost(); },
+              {"btnCommonGold", "btnGetCoin", "imgMask", "btnGoOn", "btnLose", "NewBtnNext"}}
+        .Run();
+}
+
+/// What the second tap had opened lay over the first window, or below it.
+TEST(PackingSlowPhone, OfTwoQuickTapsTheFirstCounts) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    player.Levels().GMSkipLevel(25);
+    ASSERT_TRUE(player.GoOn() && player.OpenDoor());
+    const Vec2 settings = *player.PointOf(*player.Find("btnSetting")),
+               restart = *player.PointOf(*player.Find("btnReStart")),
+               challenge = Player::OnScreen(player.drawers[0]->Owner()->ToWorld({2, 0.3f, 0}));
+    for (const auto& [first, second, window] : {std::tuple(settings, restart, "SettingUI"),
+                                                {settings, challenge, "SettingUI"},
+                                                {restart, settings, "RestartUI"},
+                                                {challenge, settings, "TimeChallengeUI"}}) {
+        for (const Vec2 at : {first, second}) {  // before a window can have loaded
+            Input::Feed({0, TouchPhase::Began, at, {}});
+            player.Step();
+            Input::Feed({0, TouchPhase::Ended, at, {}});
+            player.Step();
+        }
+        player.Wait(1);
+        std::string open;
+        for (const auto& [name, each] : UIModule::I().UIList())
+            if (each && each->UINode == EUINode::UIWindow && name != "MainUI") open += name;
+        EXPECT_EQ(open, window);
+        UIModule::I().CloseForName(window);
+        player.Wait(0.5f);
+    }
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// The video that finishes a level ends while that begins anew: the level is won as soon as it stands. It has earned no
+/// coins, so no other video offers to multiply them.
+TEST(PackingSlowPhone, ALevelIsSkippedThoughItBeginsAnew) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.Pack(1)) << player.trouble;
+    player.NextVideo("silent");
+    ASSERT_TRUE(player.TapWhenReady("btnNextLevelByAD") && player.TapWhenReady("btnReStart") &&
+                player.TapWhenReady("btnRestart"));
+    ASSERT_TRUE(player.WaitUntil([] { return Player::Levels().isLoading; }, 5));
+    EndVideo();
+    ASSERT_TRUE(player.TapWhenReady("btnResetContinue") && player.WaitFor("btnCommonGold"));
+    player.Wait(1);
+    EXPECT_FALSE(player.Find("btnGetGoldByAD"));
+    EXPECT_EQ(player.Levels().GetCurrentLevel(), 2);
+}
+
+/// More time was asked for, but the video took too long to come: who gives up then and watches it finds nothing locked.
+TEST(PackingSlowPhone, WhoWaitsForAVideoGivesUpNothing) {
+    for (const int level : {8, 45}) {
+        Player player({360, 640});
+        ASSERT_TRUE(player.OpenGame());
+        player.Levels().GMSkipLevel(level);
+        ASSERT_TRUE(player.GoOn() && player.OpenDoor() && (level == 8 ? player.Choose(0) : player.OpenDrawer(1)));
+        ASSERT_TRUE(player.WaitFor("btnGetTimeByAD", 60));
+        player.Wait(1);
+        player.NextVideo("silent");
+        ASSERT_TRUE(player.TapWhenReady("btnGetTimeByAD") && player.TapWhenReady("btnLose"));
+        player.Wait(1);
+        EndVideo();
+        EXPECT_TRUE(player.groups[0]->isUnlockChain && player.drawers[1]->isUnlockChain);
+        ASSERT_TRUE(player.Pack()) << player.trouble;
+        EXPECT_EQ(player.Errors(), "");
+    }
+}
+
+}  // namespace
+}  // namespace Proj_Sarn
