@@ -17,7 +17,7 @@ namespace Proj_Tavik::UI::BusMenu {
 
 namespace {
 
-/// Draws him up in its light, and is off.
+/// Draws him up in its light, and is off. Also behind a pause, which ends only with all that hold the board.
 void Lift(NPCControl& person, SceneObject& ufo) {
     constexpr float above = 8, away = 80;
     ufo.SetPosition(person.Owner()->Position() + Vec3(0, above, 0));
@@ -32,11 +32,13 @@ void Lift(NPCControl& person, SceneObject& ufo) {
             if (who) who->SetPosition(from + Vec3(0, above * part, 0));
         },
         1)
+        .SetUnscaled()
         .OnComplete([who = Ref(person.Owner()), ship = Ref(&ufo)] {
             if (who) who->SetActive(false);
             if (!ship) return;
             const Vec3 at = ship->Position();
             Tween::Run([ship, at](float part) { ship->SetPosition(at + Vec3(0, away * part, 0)); }, 0.8f)
+                .SetUnscaled()
                 .OnComplete([ship] { Destroy(ship.Get()); })
                 .Under(ship.Get());
         })

@@ -162,6 +162,7 @@ TEST_F(ParkingBus, HastyFingersSpendOneUfoForEachPerson) {
         for (const char* button : {"Btn_addUFO", "Btn_UFO", "CloseBtn"}) TapIfSeen(button);
         Wait(0.3f);
         EXPECT_TRUE(Game().IsPause() && IsOpen("BusLevelUI") && !IsOpen("BuyUfoUI") && !Find("MaskBg"));
+        ASSERT_TRUE(TapWhenReady("btn_pause") && TapWhenReady("btn_continue"));
         ASSERT_TRUE(WaitUntil([&] { return !Game().IsPause(); }, 3));
         EXPECT_EQ(People(), left);
         EXPECT_EQ(Levels().Bus().ufoNum, int(left));
