@@ -5,6 +5,7 @@
 #include "framework/tools/CLog.h"
 #include "games/drawline/data/ConfigMgr.h"
 #include "games/drawline/level/LevelNumbers.h"
+#include "games/drawline/level/LineStars.h"
 
 namespace Proj_Quib::Level {
 
@@ -100,6 +101,17 @@ void LevelProgress::RestartIn(float seconds) {
 }
 
 // --- stars ---
+
+void LevelProgress::Draw(float length) {
+    lineLength += length;
+    const LevelConfig* row = curLevelConfig();
+    if (row && OpenLengthLimit() && !PencilIsEmpty()) CurlevelXingCount = StarsFor(lineLength, *row).stars;
+}
+
+bool LevelProgress::PencilIsEmpty() const {
+    const LevelConfig* row = curLevelConfig();
+    return row && OpenLengthLimit() && row->MaxLineLength <= static_cast<double>(lineLength);
+}
 
 int LevelProgress::GetXingNumberById(int level) const {
     for (const XingData& each : Saved().levelXingCount)

@@ -70,6 +70,9 @@ public:
     bool IsOpenNetOutage() const { return isOpenNetOutage; }
 
     // --- its stars ---
+    /// The line grows, and with it what the attempt earns changes.
+    void Draw(float length);
+    bool PencilIsEmpty() const;
     const std::vector<XingData>& LevelXingCount() const { return Saved().levelXingCount; }
     int GetXingNumberById(int level) const;
     bool LevelXingDataContainid(int level) const;

@@ -155,8 +155,7 @@ void DrawLine::TouchBegins(Vec2 touched) {
 
 void DrawLine::ShowTip(Vec2 touched) {
     const Vec2 at = InLevel(touched);
-    const bool empty = Levels().OpenLengthLimit() && Levels().curLevelConfig() &&
-                       Levels().curLevelConfig()->MaxLineLength <= static_cast<double>(Levels().lineLength);
+    const bool empty = Levels().PencilIsEmpty();
     const Vec2 tip = ListPos.empty() ? at : empty ? lastPoint : guide.Slide(lastPoint, at);
     if (!ListPos.empty() && !empty) curLine->SetTip(lastPoint, tip);
     CarView::gaze = tip;
@@ -202,12 +201,9 @@ void DrawLine::AddPoint(Vec2 point) {
     if (std::exchange(levels.hideBgmapSlid, false)) MsgDispatcher::SendMessage(Msg::HideBgmapSlid, {false});
     const Vec2 before = ListPos[ListPos.size() - 2];
     const float length = Distance(before, point);
-    levels.lineLength += length;
-    if (levels.OpenLengthLimit()) {
-        const LevelConfig* row = levels.curLevelConfig();
-        if (row && row->MaxLineLength <= static_cast<double>(levels.lineLength)) return;  // the pencil is empty
-        MsgDispatcher::SendMessage(Msg::DrawLineLength, {levels.lineLength});
-    }
+    levels.Draw(length);
+    if (levels.PencilIsEmpty()) return;
+    if (levels.OpenLengthLimit()) MsgDispatcher::SendMessage(Msg::DrawLineLength, {levels.lineLength});
     if (length > 1.5f && Physics2D::RayTo(point, before, guide.obstacleMask)) return;
     curLine->AddPiece(before, point);
 }

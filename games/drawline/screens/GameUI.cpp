@@ -154,21 +154,20 @@ void GameUI::ShowRedPoint() {
 }
 
 void GameUI::OnDrawLineLength(float length) {
-    const LevelConfig* row = Levels().curlevelisSpecial ? nullptr : Levels().curLevelConfig();
+    const LevelConfig* row = Levels().curLevelConfig();
     if (!row) return;
-    const Level::LineStars earned = Level::StarsFor(length, *row);
-    Levels().CurlevelXingCount = earned.stars;
-    if (imgProgress) imgProgress->SetAmount(1 - earned.used);
+    const int stars = Levels().CurlevelXingCount;
+    if (imgProgress) imgProgress->SetAmount(1 - Level::StarsFor(length, *row).used);
     // One that is about to go trembles; lost, it swells and falls.
     SceneObject* const next = starsLeft == 3 ? imgXing3.Object() : starsLeft == 2 ? imgXing2.Object() : nullptr;
     if (!next) return;
     constexpr float near = 0.6f;
-    if (earned.stars < starsLeft) {
-        starsLeft = earned.stars;
+    if (stars < starsLeft) {
+        starsLeft = stars;
         UIAudioManager::PlaySound(Sounds::StarFalls);
         Show(imgXing1, true);
         for (const auto& [star, place] : {std::pair(&imgXing3, 3), {&imgXing2, 2}})
-            if (place > earned.stars) DropStar(star->Object());
+            if (place > stars) DropStar(star->Object());
     } else if (Level::StarsFor(length + near, *row).stars < starsLeft) {
         next->SetLocalEuler({0, 0, 9 * std::sin(length * 30)});
     }
@@ -310,7 +309,7 @@ void GameUI::SkipOrRestart(bool skip) {
 
 void GameUI::OnSkinButton() {
     auto& levels = Levels();
-    if (restarting.Running()) return;  // it would end with this window, and leave the level without its car
+    if (restarting.Running()) return;    // it would end with this window, and leave the level without its car
     if (OverLevelUI::AnyOpen()) return;  // one that still loads would stand amid the garage
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();

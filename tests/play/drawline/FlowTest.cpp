@@ -157,6 +157,16 @@ TEST_F(DrawLineFlow, AWinCountsBeforeItsResultIsShown) {
     EXPECT_EQ(Skin::SkinControl::I().CurMoney(), coins);
 }
 
+/// On a slow phone a line may lie before the level's own screen has loaded.
+TEST_F(DrawLineFlow, AShortLineEarnsItsStarsWithoutTheScreenThatShowsThem) {
+    ASSERT_TRUE(player.WaitFor("Restart"));
+    GameFramework::UIModule::I().Close<UI::MainMenu::GameUI>();
+    DrawSolution();
+    EXPECT_EQ(levels.CurlevelXingCount, 3);
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.IsWin; }, 10));
+    EXPECT_EQ(levels.GetXingNumberById(1), 3);
+}
+
 /// Where there are no videos, nothing shows by how much one would multiply the coins.
 TEST_F(DrawLineFlow, TheWheelTurnsWhereThereAreVideos) {
     for (const bool videos : {true, false}) {
