@@ -15,10 +15,8 @@ public:
     LevelControl() { current = this; }
 
     // --- scene and cars: LevelLoading.cpp ---
-    /// Does nothing while the cars of the last one are being made. `done` is called when the level stands.
+    /// Whatever still comes of the last one is dropped. `done` is called when the level stands.
     void LoadLevel(Delegate<> done = {});
-    /// All cars are there, or won't come.
-    bool isCanLoadScene() const { return carsToCome == 0; }
     void InitCar();
     void ClearLevelCars();
     void ShowGuideLine(bool show);
@@ -70,7 +68,6 @@ private:
     void ClearConditions();
 
     int loads = 0, carLoads = 0;  // counted, as what an earlier one still brings is dropped
-    int carsToCome = 0;
     Ref<SpecialLevel> specialLevel;
     Ref<SceneObject> guideLinePar;
     std::vector<int> specialConditions, specialConditionCounts;

@@ -93,7 +93,6 @@ void LevelControl::ClearConditions() {
 }
 
 void LevelControl::LoadLevel(Delegate<> done) {
-    if (!isCanLoadScene()) return;
     winRoutine.Stop();
     const bool special = curlevelisSpecial;
     const std::string scene = SceneName();

@@ -100,6 +100,8 @@ public:
     /// Long enough for a touch to begin anew at once.
     bool LossWasSeen() const { return Restarting() && Clock::I().time > lostAt + 0.25; }
     bool IsLoading() const { return !comingScene.empty(); }
+    /// All cars are there, or won't come.
+    bool Stands() const { return !IsLoading() && carsToCome == 0; }
 
     // --- the level in play ---
     std::vector<Ref<Car>> CurLevelCar;  // all its cars
@@ -127,6 +129,7 @@ protected:
     mutable int sceneId = 0;  // of the current level; 0 until somebody asks
     int curSpecialLevelId = 0;
     std::string comingScene;
+    int carsToCome = 0;
     std::set<std::string> missingScenes;
 
 private:

@@ -24,7 +24,8 @@ namespace {
 
 constexpr float vibrateInterval = 0.1f;
 
-bool MayDraw() { return Levels().IsCanDraw && !OverLevelUI::AnyOpen(); }
+/// A car that came later would stay where it is.
+bool MayDraw() { return Levels().IsCanDraw && Levels().Stands() && !OverLevelUI::AnyOpen(); }
 
 /// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
 float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }

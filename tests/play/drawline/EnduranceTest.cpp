@@ -82,7 +82,7 @@ TEST(DrawLineSpeed, LevelsComeWithinAFrame) {
         return Cost([&] {
             ask();
             levels.CurLevelCar.clear();
-            player.WaitUntil([&] { return levels.isCanLoadScene() && !levels.CurLevelCar.empty(); });
+            player.WaitUntil([&] { return levels.Stands() && !levels.CurLevelCar.empty(); });
         });
     };
     std::vector<double> first, again;

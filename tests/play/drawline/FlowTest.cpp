@@ -3,6 +3,7 @@
 #include "engine/physics/Shapes2D.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/core/settings/SDKExtension.h"
+#include "framework/resources/AssetBundleManager.h"
 #include "games/drawline/play/cars/Car.h"
 #include "games/drawline/play/props/Solution.h"
 #include "games/drawline/play/props/Traps.h"
@@ -241,6 +242,21 @@ TEST_F(DrawLineFlow, OfTwoQuickTapsTheFirstOpensItsWindow) {
     EXPECT_FALSE(player.Find("CarSkinUI"));
     ASSERT_TRUE(player.TapWhenReady("PauseUI/obj/Exit", 5) && player.TapWhenReady("btn_skin", 5));
     EXPECT_TRUE(player.WaitFor("CarSkinUI", 5));
+}
+
+/// Whoever chose another level while the cars of the last one still loaded had kept that one, without its cars.
+TEST_F(DrawLineFlow, WhileCarsLoadNobodyDrawsAndALevelCanBeLeft) {
+    player.Play(5);
+    ASSERT_TRUE(player.WaitToDraw());
+    auto* loads = GameFramework::AssetBundleManager::TryGet();
+    loads->SetEnabled(false);
+    Skin::SkinControl::I().BuySkin(1005);
+    player.Draw({{-2, 6}, {-1, 6}});
+    EXPECT_TRUE(levels.IsCanDraw) << "no car would hear that the line lies";
+    levels.SelectLevel_Skip(6);
+    loads->SetEnabled(true);
+    EXPECT_TRUE(player.WaitUntil([&] { return Scenes::ActiveName() == "level6" && levels.Stands(); }, 2));
+    EXPECT_EQ(levels.WinCar.size(), 2u);
 }
 
 /// What plays videos lies there where the finger has just been.

@@ -21,7 +21,7 @@ public:
         return WaitUntil([] {
             const auto& levels = Levels();
             return Scenes::Find("Main Camera") && levels.IsStartGame && levels.IsCanDraw && !levels.Restarting() &&
-                   levels.isCanLoadScene() && !levels.CurLevelCar.empty();
+                   levels.Stands() && !levels.CurLevelCar.empty();
         });
     }
 
