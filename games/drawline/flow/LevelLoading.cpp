@@ -196,6 +196,7 @@ void LevelControl::ClearLevelCars() {
 /// The line lies: off they go.
 void LevelControl::OnDrawLineEnd() {
     IsWin = IsFail = false;  // the scene before this one may have gone on a little
+    lineLies = true;
     const SpecialLevelConfig* special = SpecialRow();
     for (const Ref<Car>& car : std::vector(CurLevelCar)) {
         if (!car) continue;

@@ -14,6 +14,7 @@ namespace Proj_Quib::Level {
 /// What an attempt leaves behind. The next one begins with `{}`.
 struct Attempt {
     bool IsWin = false, IsFail = false;
+    bool lineLies = false;                    // the cars are off
     bool firstLevelRepeat = false;            // the very first level has been won
     bool CanShot = false, OpenClose = false;  // of traps
     bool hideBgmapSlid = true;                // the map strip goes with the next stroke

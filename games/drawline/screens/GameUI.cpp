@@ -78,8 +78,7 @@ void GameUI::Listen() {
         HideHelp();
     });
     on(Msg::ShieldSkipBtn_Boom, [this](const Args&) { HideHelp(); });
-    on(Msg::DisplaySkinUI,
-       [this](const Args& args) { Show(btn_skin ? btn_skin->Owner()->Parent() : nullptr, args[0].As<bool>()); });
+    on(Msg::DisplaySkinUI, [this](const Args& args) { Show(SkinGroup(), args[0].As<bool>()); });
     on(Msg::RefreshSkinItem, [this](const Args&) { ShowRedPoint(); });
     on(Msg::CarIsStuck, [this](const Args&) { PointAtRestart(); });
     on(Msg::PlayTipAnim, [this](const Args&) { OnPlayTipAnim(); });
@@ -136,15 +135,19 @@ void GameUI::Refresh() {
     if (stuck) Show(videoBtn, true);
     Show(btnTipVideo, stuck && !levels.curSpecialLevelAlreadyShowTip && levels.curlevelisSpecial);
     levelID->SetText(ToText(levels.CurLevelId()));
-    const bool onTheWay = !levels.CurLevelisRepeat() && !levels.curlevelisSpecial;
+    // On a slow phone the line may have come first: what goes with it doesn't come any more.
+    Show(SkinGroup(), !levels.lineLies);
+    Show(btnSelectLv, !levels.lineLies && levels.OpenSelectLevel());
+    const bool onTheWay = !levels.lineLies && !levels.CurLevelisRepeat() && !levels.curlevelisSpecial;
     Show(BgmapSlid, onTheWay);
     SetActive_racePrecess(onTheWay);
     if (onTheWay) RefreshMapProgress();
-    Show(btnSelectLv, levels.OpenSelectLevel());
     if (imgProgress) imgProgress->SetAmount(1);
     ShowStars();
     Show(DrawXing, !levels.curlevelisSpecial && levels.OpenLengthLimit());
 }
+
+SceneObject* GameUI::SkinGroup() const { return btn_skin ? btn_skin->Owner()->Parent() : nullptr; }
 
 void GameUI::ShowRedPoint() {
     const auto& skins = Skin::SkinControl::I();

@@ -54,6 +54,7 @@ private:
     void OnGameUISpecialLevel(bool special);
     void HideHelp();
     void PointAtRestart();
+    SceneObject* SkinGroup() const;
     void ShowRedPoint();
     void OnPlayTipAnim();
     void OnStopTipAnim();

@@ -259,6 +259,17 @@ TEST_F(DrawLineFlow, WhileCarsLoadNobodyDrawsAndALevelCanBeLeft) {
     EXPECT_EQ(levels.WinCar.size(), 2u);
 }
 
+/// Where the level's screen came after the line, the garage could be opened while the car drove. Its way back led to
+/// the buttons of the level, above the result, and the pause opened there.
+TEST_F(DrawLineFlow, AScreenThatComesLateOffersNothingWhileTheCarDrives) {
+    ASSERT_TRUE(player.WaitFor("Restart"));
+    GameFramework::UIModule::I().Close<UI::MainMenu::GameUI>();
+    DrawSolution();
+    GameFramework::UIModule::I().Show<UI::MainMenu::GameUI>();
+    ASSERT_TRUE(player.WaitFor("Restart"));
+    for (const char* offer : {"btn_skin", "btnSelectLv", "BgmapSlid"}) EXPECT_FALSE(player.Find(offer)) << offer;
+}
+
 /// What plays videos lies there where the finger has just been.
 TEST_F(DrawLineFlow, WhoTapsTheGarageTwiceIsShownNoVideo) {
     ASSERT_TRUE(player.TapWhenReady("btn_skin"));
