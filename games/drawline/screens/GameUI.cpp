@@ -278,9 +278,9 @@ void GameUI::OnRestart() {
 /// After the car has burst. An ad may come up before the level does; the game stands still meanwhile.
 Routine GameUI::RestartSoon() {
     co_await Seconds(0.5f);
+    Tween::Call([this] { canRestart = true; }, 1).Under(this);
     if (Levels().IsWin) co_return;  // another car was nearly there
     OnStopTipAnim();
-    Tween::Call([this] { canRestart = true; }, 1).Under(this);
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
     if (Levels().CurLevelId() > 3 && ConfigMgr::Instance().ShowInsetONline) {
         const bool ready = ZephSDK::AdsManager::Instance().IsCanShowInters();

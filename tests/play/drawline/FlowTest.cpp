@@ -168,6 +168,18 @@ TEST_F(DrawLineFlow, AShortLineEarnsItsStarsWithoutTheScreenThatShowsThem) {
     EXPECT_EQ(levels.GetXingNumberById(1), 3);
 }
 
+/// While a special level's offer loads, the buttons stand over the level that was won. One tap there had left the
+/// restart button dead in the next level.
+TEST_F(DrawLineFlow, TheRestartButtonOutlivesATapOnAWonLevel) {
+    ASSERT_TRUE(player.WaitToDraw());
+    levels.IsWin = true;
+    ASSERT_TRUE(player.TapWhenReady("Restart"));
+    player.Wait(2);
+    levels.Relax_Start();
+    ASSERT_TRUE(player.WaitToDraw() && player.Tap("Restart"));
+    EXPECT_TRUE(player.WaitUntil([&] { return levels.DeadTime == 1; }, 2));
+}
+
 /// Where there are no videos, nothing shows by how much one would multiply the coins.
 TEST_F(DrawLineFlow, TheWheelTurnsWhereThereAreVideos) {
     for (const bool videos : {true, false}) {
