@@ -46,6 +46,7 @@ void LevelControl::RestoreState() {
     static_cast<Attempt&>(*this) = {};
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
     drawing.Stop();
+    IsCanDraw = false;
     drawing = scope.Start(AllowDrawing());
     ClearLevelCars();
 }

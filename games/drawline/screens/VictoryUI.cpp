@@ -52,6 +52,7 @@ void VictoryUI::Awake() {
         if (IsVisible()) btnContinue_Click();
     });
     UIExtension::AddClick(gameObject.Get(), {this, [this](PointerEvent&) { Hurry(); }});
+    Level::LevelControl::I().QuitAction.Add(Bind<&VictoryUI::StopPointer>(this));  // windows go after the levels
     ApplySpecialLayout();
     RefreshUI();
 }

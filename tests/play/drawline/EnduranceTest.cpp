@@ -33,7 +33,6 @@ void BeginAgain(Player& player, int times) {
     auto& levels = Player::Levels();
     for (int i = 0; i < times; ++i) {
         levels.Relax_ReStart();
-        levels.IsCanDraw = false;
         ASSERT_TRUE(player.WaitToDraw()) << i;
         if (i % 10) continue;
         player.Draw({{-1, -3}, {1, -3.2f}});

@@ -28,7 +28,6 @@ public:
     /// Goes to a level as the list of levels does.
     void Play(int level) {
         Levels().SelectLevel_Skip(level);
-        Levels().IsCanDraw = false;  // until the new scene stands
         Step(2);
     }
 
@@ -37,7 +36,6 @@ public:
         Levels().SetLevelId(id * 5 + 1);
         Levels().curlevelisSpecial = true;
         Levels().Relax_Start();
-        Levels().IsCanDraw = false;
         Step(2);
     }
 
