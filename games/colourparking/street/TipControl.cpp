@@ -11,10 +11,10 @@ namespace Proj_Pelk {
 void TipControl::ShowTip(const std::string& text, bool force, TipAnima, TipAnima) {
     const GameManager* level = GameManager::Instance();
     if (!force && level && level->IsPause()) return;
-    if (!std::exchange(tipUIShown, true))
-        UIModule::I().Show<TipUI>(TipAnima::TipAnima_Alpha, TipAnima::TipAnima_Alpha, text);
-    else if (TipUI* window = isDisposed ? nullptr : UIModule::I().GetUI<TipUI>())
+    if (TipUI* window = isDisposed ? nullptr : UIModule::I().GetUI<TipUI>())
         window->PushTip(text);
+    else if (!isDisposed)
+        UIModule::I().Show<TipUI>(TipAnima::TipAnima_Alpha, TipAnima::TipAnima_Alpha, text);
     AudioMediator::Play(Sound::Tip);
 }
 

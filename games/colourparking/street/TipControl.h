@@ -16,11 +16,11 @@ public:
 
     static constexpr int tipMaxCount = 3;
 
-    void OnInit() override { tipUIShown = isDisposed = false; }
+    void OnInit() override { isDisposed = false; }
     void OnDispose() override;
 
 private:
-    bool tipUIShown = false, isDisposed = false;
+    bool isDisposed = false;
 };
 
 }  // namespace Proj_Pelk

@@ -8,9 +8,10 @@ namespace Proj_Pelk::UI::MainMenu {
 void TipUI::Awake() {
     const SettingConfig& setting = Setting();
     const auto seconds = [](double value) { return static_cast<float>(value); };
-    tips.Begin(objTip.Get(), {GetArg<TipAnima>(0), GetArg<TipAnima>(1), seconds(setting.TipUIAnimaInTime),
-                              seconds(setting.TipUIAnimaStayTime), TipControl::tipMaxCount});
-    if (const std::string first = GetArg<std::string>(2); !first.empty()) PushTip(first);
+    tips.Begin(objTip.Get(),
+               {GetArg<TipAnima>(0), GetArg<TipAnima>(1), seconds(setting.TipUIAnimaInTime),
+                seconds(setting.TipUIAnimaStayTime), TipControl::tipMaxCount},
+               GetArg<std::string>(2));
 }
 
 }  // namespace Proj_Pelk::UI::MainMenu

@@ -74,16 +74,21 @@ TEST_P(ColourParkingWindows, AllCanBeReadAndClosed) {
     player.Wait(0.5f);
     Shot("LoadingUI");
     GameFramework::UIModule::I().CloseForName("LoadingUI");
-    for (const char* text : {"One", "Two, which is longer", "Three", "Four"}) {
+    const auto seen = [](const char* tip = "Four") {
+        const auto texts = Scenes::FindComponents<Text>();
+        return std::ranges::count_if(texts,
+                                     [&](const Text* text) { return text->text == tip && text->color.a > 0.9f; });
+    };
+    GameFramework::UIModule::I().CloseForName("TipUI");
+    for (const char* text : {"One", "Two, which is longer"}) TipControl::I().ShowTip(text);
+    player.Wait(0.3f);
+    EXPECT_EQ(seen("One"), 1);
+    EXPECT_EQ(seen("Two, which is longer"), 1) << "said while their window still loads";
+    for (const char* text : {"Three", "Four"}) {
         TipControl::I().ShowTip(text);
         player.Wait(0.3f);
     }
     Shot("TipUI");
-    const auto seen = [] {
-        const auto texts = Scenes::FindComponents<Text>();
-        return std::ranges::count_if(texts,
-                                     [](const Text* text) { return text->text == "Four" && text->color.a > 0.9f; });
-    };
     TipControl::I().ShowTip("Four");
     player.Step();
     EXPECT_EQ(seen(), 1) << "said again, it doesn't blink";
