@@ -45,7 +45,7 @@ void RegisterClasses(ClassRegistry& registry) {
     AddRecords<LevelDatamanager, UserDataManager, SkinDataManager, TimerDataManager, ItemManager>(registry,
                                                                                                   "Proj_Pelk");
     AddAll<GameStart, KRSCamera, GameManager, RoadMeshGenerate, ParkingControl, WaitCarPensonGenerate>(registry);
-    AddAll<PlayerControl, CarLook, BoardShow, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono,
+    AddAll<PlayerControl, CarLook, BoardShow, ColourMark, CarPortMono, ConveyorBeltMono, UFOMono, SpotVideoBtn,
            PlayerSwitchAStarCollider, GateControl>(registry);
     using namespace UI::MainMenu;
     AddAll<GameUI, GuideUI, TipUI, SceneSwitchUI, GameCompleteBeforeUI, VictoryUI, ReliveUI, FailUI, LoadingUI,

@@ -23,6 +23,10 @@ constexpr int UnlockEffect = 6;
 
 // --- one spot ---
 
+void SpotVideoBtn::Click() {
+    if (!GameManager::Instance()->IsPause()) UIVideoBtn::Click();
+}
+
 void ParkingMono::OnCreated() {
     lockedLook = Owner()->Find("Locked");
     SceneObject* canvas = Owner()->Find("parkingCanvas");
@@ -30,7 +34,7 @@ void ParkingMono::OnCreated() {
     if (auto* drawn = canvas->Get<Canvas>(); drawn && GameManager::Instance())
         drawn->camera = GameManager::Instance()->mainCamera();
     desText = canvas->GetBelow<Text>(true);
-    watchAdButton = canvas->GetBelow<UIVideoBtn>(true);
+    watchAdButton = canvas->GetBelow<SpotVideoBtn>(true);
     if (!watchAdButton) return;
     watchAdButton->AddVideoBtnEvent([](bool) { AudioMediator::PlayClickAudio(); });
     watchAdButton->AddVideoPlayCallBack(scope.Guard([this](bool watched) {

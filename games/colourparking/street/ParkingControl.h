@@ -7,6 +7,12 @@ namespace Proj_Pelk {
 
 class PlayerControl;
 
+/// Opens a spot for a video. Only while the level runs: the spot would go with the board.
+class SpotVideoBtn : public GameFramework::UIVideoBtn {
+public:
+    void Click() override;
+};
+
 /// A spot by the line, where a car waits for its people. Some open with a level, some for one level by a video, and the
 /// VIP spot is filled by the UFO alone.
 class ParkingMono : public Component {
@@ -40,7 +46,7 @@ private:
     ParkingUnlockType Lock() const;
     void RefreshLock();
     bool unlockedByAd = false;
-    Ref<GameFramework::UIVideoBtn> watchAdButton;
+    Ref<SpotVideoBtn> watchAdButton;
     Ref<Text> desText;
     Ref<SceneObject> vipMarker, lockedLook;
 };

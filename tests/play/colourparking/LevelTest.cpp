@@ -333,14 +333,14 @@ TEST(ColourParking, ASecondTapOnAButtonMeansNoCar) {
     });
     ASSERT_NE(free, cars.end());
     const Ref<PlayerControl> car = *free;
-    const Vec3 seen = player.Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
-    player.TapAt({seen.x, seen.y});
+    const Vec2 seen = Player::OnScreen(*car);
+    player.TapAt(seen);
     GameFramework::UIModule::I().CloseForName("PauseUI");
     player.Wait(0.2f);
-    player.TapAt({seen.x, seen.y});
+    player.TapAt(seen);
     player.Wait(0.5f);
     EXPECT_EQ(car->where, PlayerControl::Where::Standing);
-    player.TapAt({seen.x, seen.y});
+    player.TapAt(seen);
     player.Wait(0.5f);
     EXPECT_NE(car->where, PlayerControl::Where::Standing);
 }
@@ -488,10 +488,7 @@ TEST(ColourParking, QuickTapsAreCarriedOut) {
             if (free.size() < 2 && car->CheckWhetherMoveToRoad()) free.emplace_back(car.Get());
         ASSERT_EQ(free.size(), 2u);
         player.frameSeconds = frame;
-        for (const auto& car : free) {
-            const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
-            player.TapAt({seen.x, seen.y});
-        }
+        for (const auto& car : free) player.TapAt(Player::OnScreen(*car));
         player.Wait(0.4f);
         for (const auto& car : free) EXPECT_TRUE(!car || car->IsSwipe() || !car->StayInParkingArea()) << frame;
     }
@@ -548,12 +545,17 @@ TEST(ColourParking, OnlyAWatchedVideoOpensASpot) {
     const auto locked =
         std::find_if(spots.begin(), spots.end(), [](auto* spot) { return spot->CheckCanWatchAdToUnlock(); });
     ASSERT_NE(locked, spots.end());
-    for (const bool watched : {false, true}) {
-        player.NextVideo(watched ? "watched" : "closed");
+    const auto opens = [&](const char* video) {
+        player.NextVideo(video);
         (*locked)->Owner()->GetBelow<GameFramework::UIVideoBtn>(true)->Click();
         player.Wait(10);
-        EXPECT_EQ((*locked)->CheckCanWatchAndLevelUnlock(), watched);
-    }
+        return (*locked)->CheckCanWatchAndLevelUnlock();
+    };
+    EXPECT_FALSE(opens("closed"));
+    Player::Game().GameEnd(false);
+    EXPECT_FALSE(opens("watched")) << "it would go with the level";
+    ASSERT_TRUE(player.GoToLevel(6));
+    EXPECT_TRUE(opens("watched"));
 }
 
 /// Who has too few coins for a revive keeps the offer; the level is skipped only for a watched video, without coins.
@@ -620,10 +622,8 @@ TEST(ColourParking, TheLastSpotMattersOnlyWhileCarsAreLeft) {
     Player player({360, 640});
     ASSERT_TRUE(player.OpenGame());
     const auto tapAll = [&] {
-        for (const auto& car : std::vector(Player::Game().Cars())) {
-            const Vec3 seen = Player::Game().mainCamera()->WorldToScreen(car->Owner()->Position() + Vec3(0, 1, 0));
-            if (car->NeedsSpot() && car->CheckWhetherMoveToRoad()) player.TapAt({seen.x, seen.y});
-        }
+        for (const auto& car : std::vector(Player::Game().Cars()))
+            if (car->NeedsSpot() && car->CheckWhetherMoveToRoad()) player.TapAt(Player::OnScreen(*car));
         player.Step();
     };
     while (Player::Game().TotalCars() > 0) {

@@ -39,7 +39,7 @@ bool Player::GoToLevel(int level) {
 bool Player::WaitToPlay(float seconds) {
     const auto plays = [] {
         const GameManager* game = GameManager::Instance();
-        return game && game->CanInput && !game->IsPause() && game->TotalCars() > 0 && !Line().WaitingPersons().empty();
+        return game && !game->IsPause() && game->TotalCars() > 0 && !Line().WaitingPersons().empty();
     };
     do
         if (!WaitUntil([&] { return plays() || CloseNews(); }, seconds)) return false;
@@ -62,10 +62,14 @@ bool Player::WaitForQuiet(float seconds) {
         seconds);
 }
 
+Vec2 Player::OnScreen(const PlayerControl& car) {
+    const Vec3 seen = Game().mainCamera()->WorldToScreen(car.Owner()->Position() + Vec3(0, 1, 0));
+    return {seen.x, seen.y};
+}
+
 bool Player::Tap(const PlayerControl& car) {
     Wait(0.3f);  // the game takes no taps in between
-    const Vec3 seen = Game().mainCamera()->WorldToScreen(car.Owner()->Position() + Vec3(0, 1, 0));
-    TapAt({seen.x, seen.y});
+    TapAt(OnScreen(car));
     return car.where != Where::Standing && car.where != Where::Riding;
 }
 

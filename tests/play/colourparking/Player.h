@@ -23,6 +23,7 @@ public:
     bool WaitToPlay(float seconds = 30);
     /// Waits until nobody drives, runs or could get in.
     bool WaitForQuiet(float seconds = 60);
+    static Vec2 OnScreen(const PlayerControl& car);
     bool Tap(const PlayerControl& car);
     using PlayDriver::Tap;
     /// Taps the game's cars in an order that wins. Each time all is quiet, people and seats are compared. Stops after
