@@ -29,7 +29,6 @@ struct Msg : CommonGameModule::LevelMsg {
     static constexpr const char* DateChange = "DateChange";
     static constexpr const char* OpenLuckyBag = "OpenLuckyBag";
     static constexpr const char* UpdateSkinMallRP = "UpdateSkinMallRP";
-    static constexpr const char* OnFullScreenUIClose = "OnFullScreenUIClose";
     static constexpr const char* OnSelectUnlockSkinID = "SkinMallUI_OnSelectUnlockSkinID";  // [skin id]
 };
 

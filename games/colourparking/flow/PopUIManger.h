@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "framework/core/SingleClass.h"
 #include "framework/ui/PopupQueue.h"
 
@@ -18,8 +19,6 @@ struct PopUIRegisterEvent {
 /// Shows news between levels, one window after the other, while the level waits.
 class PopUIManger : public GameFramework::SingleClass<PopUIManger> {
 public:
-    PopUIManger();
-
     /// One for each window and moment; a second one is ignored.
     void RegisterEvent(PopUIRegisterEvent event);
 
@@ -29,11 +28,9 @@ public:
     static void OnDispose() { Drop(); }
 
 private:
-    void OnAllClosed();
     std::vector<PopUIRegisterEvent> registry;
     GameFramework::PopupQueue queue;
-    std::function<void()> onQueueDone;
-    bool levelRuns = false;  // behind the windows; a won one doesn't go on after them
+    std::optional<CommonGameModule::BoardHold> hold;  // while it shows any
 };
 
 }  // namespace Proj_Pelk

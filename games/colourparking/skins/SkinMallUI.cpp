@@ -6,7 +6,6 @@
 #include "games/colourparking/flow/InsertControl.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/skins/SkinControl.h"
-#include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/toolkit/ItemControl.h"
 #include "games/colourparking/toolkit/ReportMediator.h"
 #include "shell/widgets/Nudge.h"
@@ -71,7 +70,6 @@ void SkinMallItem::Buy() {
 // --- the mall ---
 
 void SkinMallUI::Awake() {
-    if (GameManager* level = GameManager::Instance()) level->PauseGame();
     InsertControl::I().ShowBanner();
     coins->SetAmount(ItemControl::I().GoldCount());
     Show(pages[1].view, false);
@@ -220,8 +218,6 @@ void SkinMallUI::CloseBefore() {
 void SkinMallUI::Dispose() {
     LetTapsThrough();
     LevelControl::I().ReportCovered(false);
-    if (GameManager* level = GameManager::Instance()) level->ContinueGame(false);
-    MsgDispatcher::SendMessage(Msg::OnFullScreenUIClose);
     Screen::Dispose();
 }
 

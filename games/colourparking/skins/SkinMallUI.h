@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "games/colourparking/data/ConfigRows.h"
 #include "games/colourparking/toolkit/CoinFlight.h"
 #include "games/colourparking/toolkit/Screen.h"
@@ -61,6 +62,7 @@ private:
     void Choose(int skinId);
     void Close();
 
+    CommonGameModule::BoardHold hold;
     SkinTP skinTP = SkinTP::Car;
     std::map<SkinTP, int> keepSkinId;  // chosen here and not yet put on
     std::vector<Ref<SkinMallItem>> items, oldItems;

@@ -41,18 +41,15 @@ void GameManager::OnLevelLoadFinish(const std::vector<PlayerControl*>& cars) {
     hiddenColorPlayers.clear();
     std::copy_if(players.begin(), players.end(), std::back_inserter(hiddenColorPlayers),
                  [](const auto& car) { return !car->showColor; });
-    levelLoaded = true;
-    ended = endIsDue = false;
     waitPlayers.clear();
     MsgDispatcher::SendMessage(Msg::HideMaskView);
-    CanInput = true;
 }
 
 /// Parts of a frame: whatever the frame rate or the time scale, nobody drives through another car.
 void GameManager::OnUpdate() {
     for (const Touch& touch : Input::Touches())
         if (touch.phase == TouchPhase::Began) OnTouchBegin(touch);
-    if (isPause) return tapped.clear();
+    if (IsPause()) return tapped.clear();
     sinceTap += Clock::I().unscaledDelta;
     CarryOutTaps();
     constexpr float longest = 0.02f;
@@ -71,26 +68,16 @@ Vec2 GameManager::WorldToLocalPos(const SceneObject& rectangle, Vec3 point) cons
 
 // --- flow ---
 
-void GameManager::PauseGame() {
-    isPause = true;
-    CanInput = false;
-}
-
 void GameManager::ContinueGame(bool checkEnd) {
-    if (ended && !checkEnd) ended = false;  // revived
     isPause = false;
-    CanInput = true;
-    if (checkEnd || endIsDue) CheckEnd();
+    if (checkEnd) CheckEnd();
 }
 
 void GameManager::CheckEnd() {
-    endIsDue = levelLoaded && !ended && players.empty();
-    if (endIsDue && !isPause) GameEnd(true);
+    if (!IsPause() && players.empty()) GameEnd(true);
 }
 
 void GameManager::GameEnd(bool win) {
-    ended = true;
-    endIsDue = false;
     isPause = true;
     ResetWaitPlayers();
     SetUsingItem(false, ConsumableItemType::None);
@@ -124,7 +111,7 @@ bool GameManager::MeansAButton(const Touch& touch) {
 }
 
 void GameManager::OnTouchBegin(const Touch& touch) {
-    if (MeansAButton(touch) || !CanInput || isPause) return;
+    if (MeansAButton(touch) || IsPause()) return;
     PlayerControl* car = CarAt(touch.position);
     if (car && std::find(tapped.begin(), tapped.end(), car) == tapped.end()) tapped.emplace_back(car);
 }
@@ -151,10 +138,10 @@ PlayerControl* GameManager::CarAt(Vec2 screen) const {
 /// seconds where the phone is slow.
 void GameManager::CarryOutTaps() {
     constexpr float interval = 0.25f;
-    while (!tapped.empty() && sinceTap >= interval && !isPause) {
+    while (!tapped.empty() && sinceTap >= interval && !IsPause()) {
         const Ref<PlayerControl> car = tapped.front();
         tapped.erase(tapped.begin());
-        if (!CanInput || !car || !car->StayInParkingArea()) continue;
+        if (!car || !car->StayInParkingArea()) continue;
         sinceTap = 0;
         Tap(*car);
     }

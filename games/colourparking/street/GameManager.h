@@ -1,4 +1,5 @@
 #pragma once
+#include "common/game/BoardHold.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
@@ -36,12 +37,12 @@ public:
     GameMode gameMode = GameMode::Normal;
 
     // --- flow ---
-    bool CanInput = false;  // taps count
     /// Which car a tap there means: the one under the finger, or the nearest that a fingertip would touch. May be null.
     PlayerControl* CarAt(Vec2 screen) const;
-    bool IsPause() const { return isPause; }
-    void PauseGame();
-    /// A board that has emptied meanwhile is won now.
+    /// A level that hasn't begun or is over stands still; so does any while a `BoardHold` lies over it.
+    bool IsPause() const { return isPause || CommonGameModule::BoardHold::Any(); }
+    void PauseGame() { isPause = true; }
+    /// Once nobody holds the board. With `checkEnd` one that has emptied meanwhile is won at once.
     void ContinueGame(bool checkEnd);
     void ResetGameState();
     void GameEnd(bool win);
@@ -87,8 +88,8 @@ private:
     std::vector<std::pair<PlayerControl*, PlayerControl*>> ColourSwaps() const;
 
     std::vector<Ref<PlayerControl>> players, waitPlayers, hiddenColorPlayers;
-    bool levelLoaded = false, isPause = false, ended = false, endIsDue = false;
-    float sinceTap = 0;  // seconds
+    bool isPause = true;  // by the level itself
+    float sinceTap = 0;   // seconds
     Vec2 lastOnCanvas;
     double lastOnCanvasAt = -1;
     std::vector<Ref<PlayerControl>> tapped;  // and not yet told

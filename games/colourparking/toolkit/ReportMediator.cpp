@@ -28,6 +28,7 @@ std::shared_ptr<T> LevelRecord(int levelId) {
 
 void ReportMediator::ReportGameStart(int levelId, const std::string& text) {
     Clock::I().timeScale = 1;
+    paused = false;
     auto record = LevelRecord<game_start>(levelId);
     if (!text.empty()) record->activity_param = text;
     Manager().NewReportGameStart(record, levelId);
@@ -46,10 +47,13 @@ void ReportMediator::ReportGameFail(int levelId, const std::string& param, const
 
 void ReportMediator::ReportGameRelive(int levelId) { Manager().NewReportGameRevive(LevelRecord<game_revive>(levelId)); }
 void ReportMediator::ReportGameSkip(int levelId) { Manager().NewReportGameSkip(LevelRecord<game_skip>(levelId)); }
-void ReportMediator::ReportGamePuase(int levelId) { Manager().NewReportGamePause(LevelRecord<game_pause>(levelId)); }
+
+void ReportMediator::ReportGamePuase(int levelId) {
+    if (!std::exchange(paused, true)) Manager().NewReportGamePause(LevelRecord<game_pause>(levelId));
+}
 
 void ReportMediator::ReportGameContinue(int levelId) {
-    Manager().NewReportGameContinue(LevelRecord<game_continue>(levelId));
+    if (std::exchange(paused, false)) Manager().NewReportGameContinue(LevelRecord<game_continue>(levelId));
     Clock::I().timeScale = 1;
 }
 

@@ -13,10 +13,13 @@ public:
     void ReportGameRelive(int levelId);
     void ReportGameSkip(int levelId);
     void ReportGamePuase(int levelId);
-    /// Also lets time run at its usual pace.
+    /// Only a level that is paused. Also lets time run at its usual pace.
     void ReportGameContinue(int levelId);
     void ReportItemGet(int itemId, int number, int count);
     void ReportItemUse(int itemId, int skinId);
+
+private:
+    bool paused = false;  // a window may close before it has reported its pause, or over another one
 };
 
 }  // namespace Proj_Pelk

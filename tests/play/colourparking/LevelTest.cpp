@@ -476,6 +476,44 @@ TEST(ColourParking, ABoardDoesNotNeedItsButtons) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// The skins are opened as a board comes that has news to tell. Those wait for them, and the board for both.
+TEST(ColourParking, ABoardWaitsForAllThatLieOverIt) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {Setting().LevelOf(UnlockNewType::UnlockCarport)});
+    ASSERT_TRUE(player.WaitUntil([] { return !Player::Game().IsPause(); }));
+    UIShowHelper::Show("SkinMallUI");
+    EXPECT_TRUE(Player::Game().IsPause()) << "also while they load";
+    player.Wait(2);
+    EXPECT_FALSE(player.Find("btnContinue"));
+    ASSERT_TRUE(player.Tap("SkinMallUI/btn_cancel") && player.WaitFor("btnContinue", 5));
+    EXPECT_TRUE(Player::Game().IsPause());
+    player.Wait(0.5f);
+    ASSERT_TRUE(player.Tap("btnContinue"));
+    player.Wait(0.2f);
+    EXPECT_FALSE(Player::Game().IsPause());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// A window may close while it still loads, and two may lie there at once.
+TEST(ColourParking, APauseIsReportedOnceAndSoIsItsEnd) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.GoToLevel(6));
+    auto& phone = ZephSDK::HostPhone::I();
+    phone.keepsCalls = true;
+    for (const float open : {0.f, 1.f}) {
+        for (const char* window : {"SettingUI", "SkinMallUI"}) UIShowHelper::Show(window);
+        player.Wait(open);
+        for (const char* window : {"SettingUI", "SkinMallUI"}) GameFramework::UIModule::I().CloseForName(window);
+        player.Wait(0.5f);
+    }
+    std::string told;
+    for (const std::string& line : Split(phone.EventLines(), '\n'))
+        for (const char* event : {"game_pause", "game_continue", "login_nethttperror"})
+            if (line.find(event) != std::string::npos) told += event + std::string(" ");
+    EXPECT_EQ(told, "game_pause game_continue ") << "the last one is what a report becomes that doesn't fit";
+}
+
 /// The board carries out one tap after another; none waits for long, however slow the phone is.
 TEST(ColourParking, QuickTapsAreCarriedOut) {
     Player player;
