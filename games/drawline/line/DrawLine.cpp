@@ -1,5 +1,6 @@
 #include "games/drawline/line/DrawLine.h"
 
+#include "common/game/BoardHold.h"
 #include "engine/app/FrameLoop.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
@@ -7,16 +8,17 @@
 #include "engine/scene/Scenes.h"
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/audio/UIAudioManager.h"
+#include "framework/ui/UIModule.h"
 #include "games/drawline/data/Messages.h"
 #include "games/drawline/data/Sounds.h"
 #include "games/drawline/level/GameContext.h"
 #include "games/drawline/level/LevelProgress.h"
 #include "games/drawline/line/GuideDots.h"
-#include "games/drawline/line/OverLevelUI.h"
 #include "games/drawline/play/cars/CarView.h"
 #include "sdk/bridge/SDKToolManager.h"
 
 using namespace GameFramework;
+using CommonGameModule::BoardHold;
 
 namespace Proj_Quib {
 
@@ -25,7 +27,7 @@ namespace {
 constexpr float vibrateInterval = 0.1f;
 
 /// A car that came later would stay where it is.
-bool MayDraw() { return Levels().IsCanDraw && Levels().Stands() && !OverLevelUI::AnyOpen(); }
+bool MayDraw() { return Levels().IsCanDraw && Levels().Stands() && !BoardHold::Any(); }
 
 /// How far the finger goes between two points: 20 pixels of a screen that is 1080 wide, and as far on others.
 float SampleStep() { return 20 * Device::ScreenSize().x / 1080; }
@@ -50,7 +52,7 @@ struct EarlyFinger {
 void FollowEarlyFinger() {
     constexpr double soon = 1;  // who waits longer isn't about to draw
     for (const Touch& touch : Input::Touches())
-        if (touch.phase == TouchPhase::Began && !Pointers::Selected() && !OverLevelUI::AnyOpen())
+        if (touch.phase == TouchPhase::Began && !Pointers::Selected() && !BoardHold::Any())
             early = {touch.id, Clock::I().time, {}};
     bool here = early.lifted;
     for (const Touch& touch : Input::Touches()) {

@@ -1,5 +1,6 @@
 #include "games/drawline/screens/GameUI.h"
 
+#include "common/game/BoardHold.h"
 #include "framework/core/time/TimeModule.h"
 #include "framework/data/audio/UIAudioManager.h"
 #include "framework/data/lang/LangModule.h"
@@ -13,7 +14,6 @@
 #include "games/drawline/level/InsertControl.h"
 #include "games/drawline/level/LevelNumbers.h"
 #include "games/drawline/level/LineStars.h"
-#include "games/drawline/line/OverLevelUI.h"
 #include "games/drawline/race/RaceControl.h"
 #include "games/drawline/race/RaceInfoUI.h"
 #include "games/drawline/screens/PauseUI.h"
@@ -312,8 +312,8 @@ void GameUI::SkipOrRestart(bool skip) {
 
 void GameUI::OnSkinButton() {
     auto& levels = Levels();
-    if (restarting.Running()) return;    // it would end with this window, and leave the level without its car
-    if (OverLevelUI::AnyOpen()) return;  // one that still loads would stand amid the garage
+    if (restarting.Running()) return;  // it would end with this window, and leave the level without its car
+    if (CommonGameModule::BoardHold::Any()) return;  // one that still loads would stand amid the garage
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();
     if (const CarPlaces* places = levels.Places())
