@@ -96,14 +96,19 @@ void GameUI::Listen() {
 
 void GameUI::OpenLater() {
     BaseUI::OpenLater();
-    AddClick(btnSetting, [] {
+    AddClick(Restart, &GameUI::OnRestart);
+    const auto opens = [this](const auto& button, auto window) {
+        AddClick(button, [window] {
+            if (!CommonGameModule::BoardHold::Any()) window();  // else another one is there, or about to come
+        });
+    };
+    opens(btnSetting, [] {
         Levels().shieldHit = true;
         UIModule::I().Show<PauseUI>();
     });
-    AddClick(Restart, &GameUI::OnRestart);
-    AddClick(btn_skin, &GameUI::OnSkinButton);
-    AddClick(btnSelectLv, [] { UIModule::I().Show<SelectLevelUI>(); });
-    AddClick(raceProcess, [] { UIModule::I().Show<RaceInfoUI>(); });
+    opens(btn_skin, [this] { OpenGarage(); });
+    opens(btnSelectLv, [] { UIModule::I().Show<SelectLevelUI>(); });
+    opens(raceProcess, [] { UIModule::I().Show<RaceInfoUI>(); });
     if (raceProcess)  // lines begin there, too, and a line isn't a tap
         UIExtension::AddDragStart(raceProcess->Owner(),
                                   {this, [](PointerEvent& finger) { finger.clickAllowed = false; }});
@@ -310,10 +315,9 @@ void GameUI::SkipOrRestart(bool skip) {
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
 }
 
-void GameUI::OnSkinButton() {
+void GameUI::OpenGarage() {
     auto& levels = Levels();
     if (restarting.Running()) return;  // it would end with this window, and leave the level without its car
-    if (CommonGameModule::BoardHold::Any()) return;  // one that still loads would stand amid the garage
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;
     OnStopTipAnim();
     if (const CarPlaces* places = levels.Places())

@@ -241,19 +241,28 @@ TEST_F(DrawLineFlow, TheGarageClosesWhateverBecomesOfTheLevel) {
 
 /// The pause had stood amid the garage, and then below the buttons of the level.
 TEST_F(DrawLineFlow, OfTwoQuickTapsTheFirstOpensItsWindow) {
-    ASSERT_TRUE(player.WaitFor("btn_skin"));
-    player.Wait(2);
-    for (const char* button : {"GameUI/Top/btnSetting", "btn_skin"}) {  // before the first window has loaded
-        const Vec2 at = *player.PointOf(*player.Find(button));
-        Input::Feed({0, TouchPhase::Began, at, {}});
-        player.Step();
-        Input::Feed({0, TouchPhase::Ended, at, {}});
-        player.Step();
+    player.Play(8);
+    Race::RaceControl::I().Offer();
+    Race::RaceControl::I().Start();
+    ASSERT_TRUE(player.WaitToDraw());
+    for (const auto& [second, window] :
+         {std::pair("btn_skin", "CarSkinUI"), {"btnSelectLv", "SelectLevelUI"}, {"raceProcess", "RaceInfoUI"}}) {
+        ASSERT_TRUE(player.WaitUntil([&] { return player.Find(second) && player.PointOf(*player.Find(second)); }));
+        player.Wait(0.5f);
+        for (const char* button : {"GameUI/Top/btnSetting", second}) {  // before the first window has loaded
+            const Vec2 at = *player.PointOf(*player.Find(button));
+            Input::Feed({0, TouchPhase::Began, at, {}});
+            player.Step();
+            Input::Feed({0, TouchPhase::Ended, at, {}});
+            player.Step();
+        }
+        player.Wait(1);
+        EXPECT_FALSE(player.Find(window));
+        ASSERT_TRUE(player.TapWhenReady("PauseUI/obj/Exit", 5) && player.TapWhenReady(second, 5));
+        EXPECT_TRUE(player.WaitFor(window, 5));
+        player.Wait(0.5f);
+        player.PressBack();
     }
-    player.Wait(2);
-    EXPECT_FALSE(player.Find("CarSkinUI"));
-    ASSERT_TRUE(player.TapWhenReady("PauseUI/obj/Exit", 5) && player.TapWhenReady("btn_skin", 5));
-    EXPECT_TRUE(player.WaitFor("CarSkinUI", 5));
 }
 
 /// Whoever chose another level while the cars of the last one still loaded had kept that one, without its cars.
