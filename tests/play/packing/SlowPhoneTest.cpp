@@ -5,6 +5,7 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/DataManagerPool.h"
 #include "framework/ui/UIModule.h"
+#include "games/packing/data/ProcessControl.h"
 #include "games/packing/items/ItemManager.h"
 #include "tests/play/LateVideo.h"
 #include "tests/play/packing/Player.h"
@@ -29,6 +30,7 @@ public:
         WatchVideos();
         GameFramework::DataManagerPool::GetModel<LevelDataManager>()->GMSkipLevel(
             levels[dice.Range(0, int(std::size(levels)) - 1)]);
+        ProcessControl::chapingcelue = dice.Range(0, 3);  // the belt may hide, stars may pay
         Levels().SetLevel();
         Levels().StartNextLevel();
         if (!WaitForBoard()) return false;
