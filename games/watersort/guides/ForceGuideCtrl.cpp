@@ -34,12 +34,12 @@ bool ForceGuideCtrl::Show(SceneObject* target, std::function<void()> onTap, std:
     data.holeShape = std::move(hole);
     data.maskAphaValue = darkness;
     data.ClickGuideTar = std::move(onTap);
-    ForceGuideUI* window = Window();
-    if (window) window->RefreshTexGuideContent("", {});  // that of the guide before
-    if (window && window->isInstance)
-        window->UpdateForceGuideData(data);
-    else if (!window)
+    if (ForceGuideUI* window = Window()) {
+        window->RefreshTexGuideContent("", {});  // that of the guide before
+        if (window->isInstance) window->UpdateForceGuideData(data);
+    } else {
         GameFramework::UIModule::I().Show<ForceGuideUI>();
+    }
     return Window() != nullptr;
 }
 
