@@ -15,6 +15,7 @@
 #include "games/watersort/home/Home.h"
 #include "games/watersort/modes/LevelScreen.h"
 #include "games/watersort/runs/ActivityLevelFactory.h"
+#include "games/watersort/services/AdControl.h"
 #include "games/watersort/skins/HeadSkinUIControl.h"
 #include "games/watersort/skins/NewSkinUIControl.h"
 #include "games/watersort/toolkit/WindowsByName.h"
@@ -99,6 +100,30 @@ TEST(WaterSortHaste, ALevelIsWonBehindAnExplanation) {
     Player::Levels().QucickPassGM();
     ASSERT_TRUE(player.TapWhenReady("GameSettleUI/btnNext") && player.BackHome());
     EXPECT_EQ(Clock::I().timeScale, 1);
+}
+
+/// The settings and the question whether to begin anew had lain over one another, and the first to close had woken the
+/// level below the second.
+TEST(WaterSortHaste, OfTwoQuickTapsTheFirstCounts) {
+    Regular player(35, {360, 640});
+    ASSERT_TRUE(player.isHome && player.BackHome() && player.StartLevel()) << player.Errors();
+    AdControl::I().aDOnlineConfigData.isOpenRestartInsertAD = ProcessControl::I().curProcessData.isOpenRestartPop =
+        true;
+    const char* const buttons[][3] = {{"btnSetting", "SettingUI", "btnContinue"},
+                                      {"btnRestart", "GameRestartUI", "btnBack"}};
+    for (const int first : {0, 1}) {
+        const auto& [button, window, back] = buttons[first];
+        const auto& [otherButton, other, otherBack] = buttons[1 - first];
+        ASSERT_TRUE(player.TapWhenReady(button) && player.TapIfSeen(otherButton)) << "it still loads";
+        ASSERT_TRUE(player.WaitFor(window));
+        player.Wait(1);
+        EXPECT_FALSE(GameFramework::UIModule::I().GetUI(other));
+        ASSERT_TRUE(player.TapWhenReady(Format("{0}/{1}", window, back)));
+        ASSERT_TRUE(player.WaitUntil([&] { return !GameFramework::UIModule::I().GetUI(window); }));
+        EXPECT_FALSE(GameFramework::GameFrameEntry::IsPauseGame());
+        player.Wait(0.1f);
+    }
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// Left for the menu in whatever window is open or opens just then, the game comes up again, and leaves nothing behind.

@@ -1,5 +1,6 @@
 #include "games/watersort/screens/level/MainFunUI.h"
 
+#include "common/game/BoardHold.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Groups.h"
 #include "engine/device/Device.h"
@@ -196,14 +197,19 @@ Routine MainFunUI::WaitOpenAnimThenStart() {
 
 void MainFunUI::ClickEventRegister() {
     isBound = true;
-    AddClick(btnRestart, &MainFunUI::btnRestart_Click);
-    AddClick(btnSetting, &MainFunUI::OnSettingClick);
-    AddClick(btnThreeRatio, &MainFunUI::OnThreeRatioClick);
-    AddClick(btnExit, &MainFunUI::OnExitClick);
+    const auto click = [this](const auto& button, void (MainFunUI::*action)()) {
+        AddClick(button, [this, action] {
+            if (!CommonGameModule::BoardHold::Any()) (this->*action)();  // else a popup is there, or about to come
+        });
+    };
+    click(btnRestart, &MainFunUI::btnRestart_Click);
+    click(btnSetting, &MainFunUI::OnSettingClick);
+    click(btnThreeRatio, &MainFunUI::OnThreeRatioClick);
+    click(btnExit, &MainFunUI::OnExitClick);
     BindVideoReward(btnSkip.Get(), this, {}, [] { LevelControl::I().SkipLevel(); });
     if (lipstick && Switches().isOpenLipstickM) {
-        AddClick(lipstick->btnEnterLipModel, &MainFunUI::OnEnterLipModelClick);
-        AddClick(lipstick->btnExitLipModel, &MainFunUI::OnExitLipModelClick);
+        click(lipstick->btnEnterLipModel, &MainFunUI::OnEnterLipModelClick);
+        click(lipstick->btnExitLipModel, &MainFunUI::OnExitLipModelClick);
     }
     using Messages = GameFramework::MsgDispatcher;
     if (Mode().RefillsTubes()) {
