@@ -102,6 +102,7 @@ void NormalModeState::JumpTo(int level) { MsgDispatcher::SendMessage(Msg::Select
 LevelInitState* NormalModeState::NewInitState() { return New<NormalInitState>(*this); }
 
 void NormalInitState::OnLoaded(const LevelToPlay&) {
+    GoOn(Msg::Complete, LevelState::Complete);  // skipped before all that is due was shown
     if (Levels().GetlevelID() <= 1) GameManager::Instance()->Guide().ShowFirstGuide();
     mode.OpenScreens();
     UIModuleHelp::Open("ChangeGameUI");

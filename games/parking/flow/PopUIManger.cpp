@@ -21,12 +21,13 @@ void PopUIManger::Dispose() {
 }
 
 bool PopUIManger::CheckEvent(PopUIRegisterType when, std::function<void()> done) {
-    DestroyNow(dueQueue), hold.reset();  // of a moment that is over
+    DestroyNow(dueQueue), hold.reset();
     dueQueue = New<PopupQueue>();
     // What a won level brings lies before the next one.
     const int level = Levels().GetlevelID() + (when == PopUIRegisterType::OnLevelSuccess ? 1 : 0);
     for (const PopUIRegisterEvent& event : registeredEvents) {
         const std::string &space = event.RegisterUINameSpace, &name = event.RegisterUIName;
+        UIModuleHelp::Close(name);  // of a moment that is over
         if (event.RegisterType != when || (event.comesAlone && (lastLevel == level || !dueQueue->IsEmpty()))) continue;
         // A screen that there isn't is not asked: its answer would change dates and numbers for nothing.
         if (!UIModuleHelp::Exists(name, space) || !event.NeedToPop()) continue;

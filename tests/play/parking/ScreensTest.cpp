@@ -16,6 +16,7 @@
 #include "games/parking/toolkit/widgets/MassObj.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/engine/Kept.h"
+#include "tests/play/LateVideo.h"
 #include "tests/play/parking/ScreensPlayer.h"
 
 #include <gtest/gtest.h>
@@ -425,6 +426,28 @@ TEST_F(ParkingScreens, WhatIsDueWaitsForWindowsThatWereFaster) {
         EXPECT_FALSE(Find("btn_city"));
         ASSERT_TRUE(TapWhenReady("Btn_No"));
         EXPECT_TRUE(WaitToPlay() && WaitFor("btn_city"));
+    }
+}
+
+/// Who asks for it at once gets it all the same: its video may end while the level still shows what is due.
+TEST_F(ParkingScreens, ASkippedLevelIsSkippedAlsoWhileSomethingIsDue) {
+    for (const bool late : {false, true}) {
+        SCOPED_TRACE(late);
+        User().userData.hasCheckedBossLevel = false;
+        MsgDispatcher::SendMessage(Msg::Selectlevel, {15});
+        NextVideo(late ? "silent" : "watched");
+        ASSERT_TRUE(WaitUntil([this] { return CanPlay() && TapIfSeen("btn_skipLevel"); }));
+        Wait(2);
+        if (late) {
+            EXPECT_TRUE(ZephSDK::AdsManager::Instance().AwaitsVideo());
+            EXPECT_TRUE(IsOpen("BossChalengeUI"));
+            EndVideo();
+            Wait(2);
+        }
+        EXPECT_FALSE(CanPlay() && IsOpen("BossChalengeUI")) << "the level goes on behind it";
+        TapIfSeen("Btn_No");
+        EXPECT_TRUE(WaitToPlay());
+        EXPECT_EQ(Levels().GetlevelID(), 16);
     }
 }
 
