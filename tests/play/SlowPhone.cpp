@@ -71,8 +71,10 @@ private:
             player.Wait(1);
         }
         if (!GetsOn()) return false;
-        const std::string gone = game.lost();
-        return gone.empty() || Report("lost " + gone);
+        if (const std::string gone = game.lost(); !gone.empty()) return Report("lost " + gone);
+        const std::string errors = player.Errors().substr(known);
+        known += errors.size();
+        return errors.empty() || Report("says " + errors);
     }
 
     struct Thing {
@@ -129,8 +131,8 @@ private:
         pause(6 * haste);
         int left = dice.Range(2, 3);
         for (int looks = 0; left > 0 && looks < 30 && !Open().empty(); ++looks) {  // else he is back in the menu
-            if (game.move && dice.Chance(0.1f)) {
-                tell(game.move(dice));
+            if (const std::string moved = game.move && dice.Chance(0.1f) ? game.move(dice) : ""; !moved.empty()) {
+                tell(moved);
                 --left;
             } else if (const std::vector<Thing> seen = Seen(); !seen.empty()) {
                 const Thing& thing = seen[size_t(dice.Range(0, int(seen.size()) - 1))];
@@ -168,18 +170,23 @@ private:
         return true;
     }
 
+    /// Half a second later, too: what just comes or goes needs a moment.
+    bool GoesOnBehind(const std::string& strange) const {
+        if (strange.empty() || !game.goesOn()) return false;
+        player.Wait(0.5f);
+        return Windows(true) == strange && game.goesOn();
+    }
+
     bool GetsOn() {
         story += " then";
         tapped.clear();
-        int behind = 0;
         for (double last = Clock::I().RealTime(); Clock::I().RealTime() < last + patience; player.Wait(0.2f)) {
             const std::string strange = Windows(true);
             const double asked = Clock::I().RealTime();
             if (Clock::I().timeScale == 1 && !GameFrameEntry::IsPauseGame() && strange.empty() && game.answers())
                 return true;
             last += Clock::I().RealTime() - asked;
-            behind = !strange.empty() && game.goesOn() ? behind + 1 : 0;
-            if (behind > 5) return Report("goes on behind" + strange);
+            if (GoesOnBehind(strange)) return Report("goes on behind" + strange);
             if (TapWhatLeadsOn()) last = Clock::I().RealTime();
         }
         return Report("leads nowhere");
@@ -200,6 +207,7 @@ private:
     Random dice;
     std::map<std::string, int> tapped;
     int waits = 0;
+    size_t known = player.Errors().size();
     std::string story;
 };
 

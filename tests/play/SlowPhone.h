@@ -24,7 +24,7 @@ struct SlowPhone {
     std::vector<std::string> leadOn = {};
     /// Whether the board takes moves, or its time runs off. It mustn't for long behind a window.
     std::function<bool()> goesOn = [] { return false; };
-    /// A quick move on the board, in place of a tap; answers what was done.
+    /// A quick move on the board, in place of a tap; answers what was done, if it could be.
     std::function<std::string(Random& dice)> move = {};
     /// How often he is hasty in a round. The start of the app takes longer than all else.
     int times = 1;

@@ -68,10 +68,10 @@ TEST(ParkingSlowPhone, PatienceLeadsOn) {
                          "tavik_GamePlayNewUI", "ChangeGameUI", "ProcessBarUI", "CollectKeyUI", "TipTextUI",
                          "CollisionLimitUI", "BossLevelUI", "GameChallengePlayUI", "MainUI", "GuideUI"},
               .lost = [] { return HastyPlayer::Lost(); },
-              .goesOn = [&] { return player.CanPlay(); },
-              .move = [&](Random&) { return player.DragNext(false), "a car"; },
-              .times = 5}
-        .Run();
+              .goesOn = [&] { return player.CanPlay() && !player.Sees("TravelLevelUI"); },  // its map stays open
+              .move = [&](Random&) { return player.DragNext(false) ? "a car" : ""; },
+              .times = 10}
+        .Run(4);
 }
 
 }  // namespace
