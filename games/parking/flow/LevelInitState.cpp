@@ -26,6 +26,7 @@ void LevelInitState::OnEnter(Machine* entered) {
     // Cars drive as soon as the board stands, and what is due is shown only then: it may be over before.
     GoOn(Msg::LevelSuccess, LevelState::SuccessState);
     GoOn(Msg::LevelFail, LevelState::FailuerState);
+    GoOn(Msg::Replay, LevelState::ReadyState);
     ReportMediator::ReportGameStart(Levels().CurrentID);
     if (GameManager* game = GameManager::Instance()) game->Guide().StopGuide();
     LevelEvents::TellAll(&LevelEvents::OnLevelBegins);

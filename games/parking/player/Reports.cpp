@@ -110,6 +110,8 @@ void ReportMediator::ReportGameContinue() {
     GameFrameEntry::PauseGame(false, true);
 }
 
+bool ReportMediator::IsPaused() { return !levelRunning && GameFrameEntry::IsPauseGame(); }
+
 void ReportMediator::BreakPauseState() {
     Sdk().NewReportGameQuit();
     GameFrameEntry::PauseGame(false, true);

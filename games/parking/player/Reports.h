@@ -15,7 +15,7 @@ struct ReportMediator {
     static void ReportGamePuase();
     static void ReportGameContinue();
     /// By `ReportGamePuase`, and not because the player has left the app.
-    static bool IsPaused() { return !levelRunning && Clock::I().timeScale == 0; }
+    static bool IsPaused();
     /// The level is left for another mode.
     static void BreakPauseState();
     /// With the number of the level that comes next.

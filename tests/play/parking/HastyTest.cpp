@@ -253,6 +253,27 @@ TEST(ParkingHaste, WhatEndsWhileHeIsAwayDoesNotCountAsPlay) {
     EXPECT_TRUE(GameFrameEntry::IsPauseGame());
     app.OnAppFocus(true);
     EXPECT_FALSE(GameFrameEntry::IsPauseGame());
+    // What the level has paused goes on all the same where an advertisement has given back time meanwhile.
+    {
+        const CommonGameModule::BoardHold hold;
+        GameManager::StopTime();
+        Clock::I().timeScale = 1;
+    }
+    EXPECT_FALSE(GameFrameEntry::IsPauseGame());
+}
+
+/// From the first moment on, too: cars drive before the level has shown what is due.
+TEST(ParkingHaste, ALevelCanBeBegunAnewAtOnce) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame() && player.Board(5));
+    const int cars = player.Game().TotalCars();
+    GameFramework::MsgDispatcher::SendMessage(Msg::Selectlevel, {5});
+    ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay(); }));
+    player.Game().UnRegisterCar(*player.Game().Cars().front());
+    player.Find("restart")->Get<Button>()->Click();
+    player.Wait(3);
+    ASSERT_TRUE(player.WaitToPlay());
+    EXPECT_EQ(player.Game().TotalCars(), cars);
 }
 
 /// The garage may open over the map of the journey. Once it had closed, the board that was left lived on below the map:
