@@ -100,20 +100,21 @@ void ReportMediator::ReportGameSkip(int level) {
 void ReportMediator::ReportGamePuase() {
     if (!levelRunning) return;
     levelRunning = false;
+    paused = true;
     Clock::I().timeScale = 0;
     GameFrameEntry::PauseGame(true, true);
 }
 
 void ReportMediator::ReportGameContinue() {
     levelRunning = true;
+    paused = false;
     Clock::I().timeScale = 1;
     GameFrameEntry::PauseGame(false, true);
 }
 
-bool ReportMediator::IsPaused() { return !levelRunning && GameFrameEntry::IsPauseGame(); }
-
 void ReportMediator::BreakPauseState() {
     Sdk().NewReportGameQuit();
+    paused = false;
     GameFrameEntry::PauseGame(false, true);
 }
 

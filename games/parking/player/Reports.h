@@ -15,7 +15,7 @@ struct ReportMediator {
     static void ReportGamePuase();
     static void ReportGameContinue();
     /// By `ReportGamePuase`, and not because the player has left the app.
-    static bool IsPaused();
+    static bool IsPaused() { return paused; }
     /// The level is left for another mode.
     static void BreakPauseState();
     /// With the number of the level that comes next.
@@ -62,7 +62,7 @@ struct ReportMediator {
     static void ReportDevelopTrail(const std::string& economyType, int level, const std::string& type,
                                    const std::string& name);
 
-    static inline bool levelRunning = false;
+    static inline bool levelRunning = false, paused = false;
 };
 
 /// The older counters.
