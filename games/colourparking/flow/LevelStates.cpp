@@ -66,7 +66,7 @@ void LevelInitState::EnterPlay() {
 
 Routine LevelInitState::ShowNews() {
     co_await RealSeconds(0.2);
-    co_await Until([] { return !CommonGameModule::BoardHold::Any(); });
+    co_await Until([] { return !CommonGameModule::BoardHold::Any(); });  // they would lie below the skins
     const auto play = stay.Guard([this] { GoTo(LevelState::StartState); });
     if (!PopUIManger::Instance().CheckEvent(PopUIRegisterType::OnLevelStart, play)) GoTo(LevelState::StartState);
 }
