@@ -1,5 +1,6 @@
 #include "framework/core/messages/MsgDispatcher.h"
 #include "framework/data/UserDataPrefs.h"
+#include "framework/ui/UIModule.h"
 #include "games/colourparking/data/Messages.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/luckybag/TimerControl.h"
@@ -51,6 +52,14 @@ public:
         return WaitUntil(drives, 3);
     }
 
+    /// Behind a window for which the board waits. The settings, the shop and the album are looked at while cars drive.
+    static bool GoesOn() {
+        constexpr const char* waitsFor[] = {"SkinMallUI", "NewUnlockUI", "NewCollectionUnlockUI",
+                                            "VictoryUI",  "ReliveUI",    "FailUI"};
+        return GameManager::Instance() && !Game().IsPause() &&
+               std::ranges::any_of(waitsFor, [](auto window) { return GameFramework::UIModule::I().GetUI(window); });
+    }
+
     /// Null where there is none: he just leaves, or goes on.
     PlayerControl* TapSomeCar() {
         if (!GameManager::Instance() || Game().Cars().empty()) return nullptr;
@@ -77,7 +86,8 @@ TEST(ColourParkingSlowPhone, PatienceLeadsOn) {
               .belong = {"GameUI", "GuideUI", "SceneSwitchUI", "TipUI"},
               .lost = [&] { return player.Lost(); },
               .leadOn = {"btnNext", "Btn_Use", "btnRestart"},
-              .move = [&](Random&) { return player.TapSomeCar(), "a car"; },
+              .goesOn = &HastyPlayer::GoesOn,
+              .move = [&](Random&) { return player.TapSomeCar() ? "a car" : ""; },
               .times = 5}
         .Run();
 }
