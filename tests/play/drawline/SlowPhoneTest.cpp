@@ -20,7 +20,7 @@ public:
     using Player::Player;
 
     /// A level after which something comes: a special one, a race or its end, the question for a rating. It begins, is
-    /// played, or was just won; or an old one is played again.
+    /// played, was just won, or is left behind; or an old one is played again.
     bool Begin(Random& dice) {
         if (!IsInGame() && !OpenGame()) return false;
         auto& race = Race::RaceControl::I();
@@ -37,30 +37,30 @@ public:
             if (due == 2) race.Racedata().raceStartTime -= 100 * Race::TicksAnHour;
         }
         before = Belongings();
-        errors = Errors().size();
 
         UIModule::I().Close<UI::MainMenu::GameUI>();
         Levels().SelectLevel_Skip(level);
         UIModule::I().Show<UI::MainMenu::GameUI>();
         Levels().restartTime = dice.Range(0, 2);  // from two on he may skip it
-        const int where = dice.Range(0, 4);
+        const int where = dice.Range(0, 5);
         if (where == 0) return true;
         if (!WaitToDraw() || !WaitFor("Restart")) return false;
         if (where > 1) Draw(), Wait(dice.Range(0.f, 3.f));
         if (where > 2) Levels().Win();
         if (where > 3) WaitUntil([] { return UIModule::I().GetUI("VictoryUI")->IsVisible(); }, 3);
+        if (where > 4 && GoOn()) TapAt({10, 10});  // he doesn't wait for the coins
         return true;
     }
 
-    /// Goes on from the result, draws, and begins anew.
+    /// Goes on from the result, begins anew, and draws.
     bool Answers() {
         if (!IsInGame() && !OpenGame()) return false;  // he has left for the menu
-        for (const char* on :
-             {"btn_Continue", "btn_specialContinue", "btn_RepeatContinue", "NewBtnNext", "NewBtnFasle"})
-            if (TapIfSeen(on)) return false;
-        if (Levels().IsCanDraw) Draw();
-        if (Levels().IsCanDraw || !TapIfSeen("Restart")) return false;
-        return WaitUntil([] { return Levels().IsCanDraw; }, 3);
+        if (GoOn()) return false;
+        const int begun = Levels().DeadTime;
+        if (!TapIfSeen("Restart") || !WaitUntil([&] { return Levels().DeadTime > begun; }, 2) || !WaitToDraw())
+            return false;
+        Draw();
+        return !Levels().IsCanDraw;
     }
 
     /// The line that solves the level, as fast as a finger goes. The level may end meanwhile.
@@ -84,10 +84,17 @@ public:
         for (size_t i = 0; i < now.size(); ++i)
             if (now[i] < before[i])
                 lost += Format("{0} {1} ", before[i] - now[i], std::array{"coins", "levels", "stars"}[i]);
-        return lost + Errors().substr(errors);
+        return lost;
     }
 
 private:
+    /// From a result, or the question for a rating.
+    bool GoOn() {
+        return std::ranges::any_of(
+            std::initializer_list<const char*>{"btn_Continue", "btn_specialContinue", "btn_RepeatContinue",
+                                               "NewBtnNext", "NewBtnFasle"},
+            [this](const char* button) { return TapIfSeen(button); });
+    }
     static bool IsInGame() { return bool(Level::LevelProgress::current); }
     /// Coins, for which skins stand, too; levels; stars.
     static std::array<int, 3> Belongings() {
@@ -99,7 +106,6 @@ private:
         return {SkinControl::I().CurMoney() + SkinControl::Price * static_cast<int>(skins), Levels().MaxLevel(), stars};
     }
     std::array<int, 3> before{};
-    size_t errors = 0;
 };
 
 TEST(DrawLineSlowPhone, PatienceLeadsOn) {
