@@ -26,24 +26,28 @@ public:
     using Player::Player;
 
     bool Begin(Random& dice) {
-        if (!OpenGame()) return false;
-        WatchVideos();
+        if (!MoveControl::Instance() && !OpenGame()) return false;
         GameFramework::DataManagerPool::GetModel<LevelDataManager>()->GMSkipLevel(
             levels[dice.Range(0, int(std::size(levels)) - 1)]);
         ProcessControl::chapingcelue = dice.Range(0, 3);  // the belt may hide, stars may pay
         Levels().SetLevel();
         Levels().StartNextLevel();
         if (!WaitForBoard()) return false;
-        const int due = dice.Range(0, 7);
-        if (due == 0) return true;
+        if (dice.Chance(0.1f)) return true;  // the door is still shut
         if (!OpenDoor()) return false;
-        if (due < 4) TapTheBoard(dice);
-        if (due == 2) PackUpTo(dice.Range(0, 1) ? Stars().one : Stars().two);
-        if (due == 3 && WaitUntil(&AtRest, 5)) Levels().AddTimeForLimitChallenge(dice.Range(1, 3));
-        if (due > 4) PackUpTo(Stars().all);
-        if (due == 7 && !TapWhenReady("btnCommonGold")) return false;
-        if (due > 1) Wait(dice.Range(0.f, due == 6 ? 7.f : 3.f));
-        if (dice.Range(0, 1)) TapTheBoard(dice);
+        enum { Packing, Star, LastSeconds, Won, Result, Shop };
+        const int due = dice.Range(Packing, Shop);
+        if (due < Won) TapTheBoard(dice);  // a drawer opens, or a challenge begins
+        if (due == Star) PackUpTo(dice.Chance(0.5f) ? Stars().one : Stars().two);
+        if (due == LastSeconds && WaitUntil(&AtRest, 5)) Levels().AddTimeForLimitChallenge(dice.Range(1, 3));
+        if (due >= Won) PackUpTo(Stars().all);
+        if (due == Shop && !TapWhenReady("btnCommonGold")) return false;
+        Wait(dice.Range(0.f, due == Result ? 7.f : 3.f));
+        return true;
+    }
+    bool OpenGame() {
+        if (!Player::OpenGame()) return false;
+        WatchVideos();
         return true;
     }
     /// The menu must open the game, and there a drawer must open.
@@ -59,22 +63,21 @@ public:
         }
         return Open();
     }
-    std::string Lost() {
-        const std::string errors = Errors();
-        return errors.substr(std::exchange(known, errors.size())) + std::exchange(unpaid, "");
+    /// A drawer or a group: a challenge may begin, or a video open a lock.
+    std::string TapTheBoard(Random& dice) {
+        std::vector<Vec2> places;
+        if (!AtRest()) return "";
+        for (const auto& drawer : drawers) places.push_back(FrontOf(*drawer));
+        for (const auto& group : groups) places.push_back(OnScreen(group->Owner()->ToWorld({3, 0.5f, 0})));
+        const size_t place = size_t(dice.Range(0, int(places.size()) - 1));
+        TapAt(places[place]);
+        return place < drawers.size() ? "a drawer" : "a group";
     }
+    std::string unpaid;
 
 private:
     static void PackUpTo(float things) {
         while (float(Levels().InGridBlockCount) < things) Levels().AddScore();
-    }
-    /// Drawers and groups, where a challenge may begin or a video open a lock.
-    void TapTheBoard(Random& dice) {
-        std::vector<Vec2> places;
-        if (!AtRest()) return;
-        for (const auto& drawer : drawers) places.push_back(FrontOf(*drawer));
-        for (const auto& group : groups) places.push_back(OnScreen(group->Owner()->ToWorld({3, 0.5f, 0})));
-        TapAt(places[size_t(dice.Range(0, int(places.size()) - 1))]);
     }
     static Vec2 FrontOf(const GridEntity& drawer) {
         return OnScreen(drawer.Owner()->ToWorld({float(drawer.cells.SizeX) / 2, 0.3f, 0}));
@@ -104,19 +107,20 @@ private:
     }
 
     bool isForTime = false;
-    std::string unpaid;
-    size_t known = 0;  // of the errors
 };
 
 TEST(PackingSlowPhone, PatienceLeadsOn) {
     HastyPacker player({360, 640});
-    SlowPhone{player,
-              [&](Random& dice) { return player.Begin(dice); },
-              [&] { return player.Answers(); },
-              {"MainUI", "MaskRayUI"},
-              [&] { return player.Lost(); },
-              {"btnCommonGold", "btnGetCoin", "imgMask", "btnGoOn", "btnLose", "NewBtnNext"}}
-        .Run();
+    SlowPhone{.player = player,
+              .begin = [&](Random& dice) { return player.Begin(dice); },
+              .answers = [&] { return player.Answers(); },
+              .belong = {"MainUI", "MaskRayUI"},
+              .lost = [&] { return std::exchange(player.unpaid, ""); },
+              .leadOn = {"btnCommonGold", "btnNext", "btnGetCoin", "imgMask", "btnGoOn", "btnLose", "NewBtnNext"},
+              .goesOn = [] { return Player::AtRest(); },
+              .move = [&](Random& dice) { return player.TapTheBoard(dice); },
+              .times = 10}
+        .Run(4);
 }
 
 /// What the second tap had opened lay over the first window, or below it.
