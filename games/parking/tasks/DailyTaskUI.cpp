@@ -250,12 +250,8 @@ void DailyTaskBase::GM_CompleteAllTask() {
 
 // --- closing ---
 
-void DailyTaskBase::OnClickClose() {
-    CloseSelf();
-    MsgDispatcher::SendMessage(Msg::SetBtnState, {true});
-}
-
 void DailyTaskBase::Dispose() {
+    MsgDispatcher::SendMessage(Msg::SetBtnState, {true});
     RecycleTaskItems();
     LevelCover::Dispose();
 }

@@ -49,7 +49,7 @@ private:
     void RefreshTime();
     void RefreshTaskList(const Args& args);
     void RefreshLiveness(const Args& args);
-    void OnClickClose();
+    void OnClickClose() { CloseSelf(); }
     void GM_CompleteAllTask();
 
     TaskTP taskTP = TaskTP::dailyTask;
