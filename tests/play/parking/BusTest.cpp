@@ -136,6 +136,7 @@ TEST_F(ParkingBus, AUfoLiftsSomebodyOffTheBoard) {
     ASSERT_TRUE(WaitUntil([&] { return Levels().Bus().ufoNum == 2; }));
     Wait(1);
     Shot("parking-bus-more-ufos");
+    EXPECT_TRUE(Game().IsPause());
     ASSERT_TRUE(TapWhenReady("Btn_Close") && WaitUntilClosed("BuyUfoUI"));
     EXPECT_FALSE(Game().IsPause());
     EXPECT_EQ(TextOf("Txt_ufoNum"), "2");

@@ -243,6 +243,31 @@ TEST(ParkingHaste, AWindowHoldsTheBoardWhileItLoads) {
     }
 }
 
+TEST(ParkingHaste, OfTwoQuickTapsTheFirstCounts) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame() && player.Board(56));
+    const char* const entries[] = {"btn_pause", "btn_skinMall", "btn_challenge", "btn_rank", "btn_dailyTasknew"};
+    for (const char* first : entries) {
+        for (const char* second : {"btn_city", "btn_Travel", "btn_pause", "btn_skinMall"}) {
+            SCOPED_TRACE(Format("{0}, {1}", first, second));
+            const size_t before = UIModule::I().UIList().Count();
+            ASSERT_TRUE(player.WaitFor(first) && player.WaitFor(second));
+            player.Wait(0.6f);
+            for (const Vec2 at : {*player.PointOf(*player.Find(first)), *player.PointOf(*player.Find(second))}) {
+                Input::Feed({0, TouchPhase::Began, at, {}});
+                player.Step();
+                Input::Feed({0, TouchPhase::Ended, at, {}});
+                player.Step();
+            }
+            player.Wait(1);
+            ASSERT_EQ(UIModule::I().UIList().Count(), before + 1);
+            ASSERT_EQ(player.Levels().GetCurrentGameMode(), Tavik_MineGameModel::LevelModel);
+            UIModule::I().CloseForName(UIModule::I().UIList().Keys().back());
+            ASSERT_TRUE(player.WaitToPlay());
+        }
+    }
+}
+
 /// Whoever has left the app for a moment doesn't play, though a UFO may have done its work meanwhile: it was counted.
 TEST(ParkingHaste, WhatEndsWhileHeIsAwayDoesNotCountAsPlay) {
     Player player;
@@ -271,6 +296,7 @@ TEST(ParkingHaste, ALevelCanBeBegunAnewAtOnce) {
     ASSERT_TRUE(player.WaitUntil([&] { return player.CanPlay(); }));
     player.Game().UnRegisterCar(*player.Game().Cars().front());
     player.Find("restart")->Get<Button>()->Click();
+    EXPECT_TRUE(player.Game().IsPause()) << "a car that was just leaving wins nothing";
     player.Wait(3);
     ASSERT_TRUE(player.WaitToPlay());
     EXPECT_EQ(player.Game().TotalCars(), cars);

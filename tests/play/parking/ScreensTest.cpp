@@ -481,6 +481,7 @@ TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     ASSERT_TRUE(PopUIManger::CheckEvent(PopUIRegisterType::OnLevelInit, [&] { order += "done"; }));
     EXPECT_FALSE(CanPlay());
     EXPECT_TRUE(Game().IsPause()) << "nobody walks on behind it";
+    EXPECT_EQ(Clock::I().timeScale, 0);
     ASSERT_TRUE(WaitForWindow("GetMoreLivesUI"));
     EXPECT_FALSE(IsOpen("GameSettingNewUI"));
     UIModuleHelp::Close("GetMoreLivesUI");
@@ -489,6 +490,7 @@ TEST_F(ParkingScreens, DueScreensComeOneAfterTheOther) {
     ASSERT_TRUE(WaitUntil([&] { return order.ends_with("done"); }));
     EXPECT_EQ(order, "GetMoreLivesUI? TryOutOverUI? GameSettingNewUI? done");
     EXPECT_TRUE(CanPlay());
+    EXPECT_EQ(Clock::I().timeScale, 1);
     EXPECT_FALSE(PopUIManger::CheckEvent(PopUIRegisterType::OnLevelStart, [] { FAIL(); }));
 }
 

@@ -67,6 +67,13 @@ void tavik_GamePlayNewUI::OpenLater() {
     BeforeFirstMove();
     // A slow phone had still to load this as something due came: the way to the city beside it would take that along.
     if (BoardHold::Any()) OnFullScreen(true);
+    scope.Start(GiveWay());
+}
+
+/// Of two quick taps the first counts: its window is about to come.
+Routine tavik_GamePlayNewUI::GiveWay() {
+    for (; contentCanvasGroup; co_await NextFrame())
+        contentCanvasGroup->Get<AlphaGroup>()->SetTouchable(!BoardHold::Any());
 }
 
 /// The entries are there, and what is new in this level is told.

@@ -16,6 +16,7 @@ protected:
     void HideGuide() override { Show(Guide, false); }
 
 private:
+    Routine GiveWay();
     void BeforeFirstMove();
     /// The buttons stand as before the first move, or go aside for it.
     void SetInitState(bool beforeFirstMove);
