@@ -180,6 +180,7 @@ void VictoryUI::GoOn() {
 }
 
 void VictoryUI::OnRepeatContinue() {
+    if (!std::exchange(canCollect, false)) return;
     UIModule::I().Show<GameUI>();
     Leave();
     UIModule::I().Show<SelectLevelUI>();

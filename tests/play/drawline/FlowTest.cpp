@@ -180,6 +180,23 @@ TEST_F(DrawLineFlow, TheRestartButtonOutlivesATapOnAWonLevel) {
     EXPECT_TRUE(player.WaitUntil([&] { return levels.DeadTime == 1; }, 2));
 }
 
+/// On a slow phone the button is still there for a second tap.
+TEST_F(DrawLineFlow, AResultIsLeftOnce) {
+    for (int i = 0; i < 2; ++i) levels.SetLevelId(9);  // it isn't the newest any more
+    player.Play(4);
+    ASSERT_TRUE(player.WaitToDraw());
+    levels.Win();
+    player.Wait(3);
+    auto& phone = ZephSDK::HostPhone::I();
+    phone.keepsCalls = true;
+    GameFramework::AssetBundleManager::TryGet()->SetEnabled(false);
+    for (int i = 0; i < 2; ++i) EXPECT_TRUE(player.Tap("btn_RepeatContinue"));
+    GameFramework::AssetBundleManager::TryGet()->SetEnabled(true);
+    ASSERT_TRUE(player.WaitUntil([&] { return levels.Stands(); }));
+    const std::string events = phone.EventLines();
+    EXPECT_EQ(events.find("game_start"), events.rfind("game_start")) << events;
+}
+
 /// Where there are no videos, nothing shows by how much one would multiply the coins.
 TEST_F(DrawLineFlow, TheWheelTurnsWhereThereAreVideos) {
     for (const bool videos : {true, false}) {
