@@ -117,7 +117,7 @@ TEST(DrawLineSlowPhone, PatienceLeadsOn) {
               .lost = [&] { return player.Lost(); },
               .leadOn = {"btnNoPlay", "btnOK", "btnGet", "Exit"},
               .move = [&](Random&) { return player.Draw(); },
-              .times = 5}
+              .times = 10}
         .Run();
 }
 
