@@ -106,7 +106,7 @@ void GameUI::OpenLater() {
         Levels().shieldHit = true;
         UIModule::I().Show<PauseUI>();
     });
-    opens(btn_skin, [this] { OpenGarage(); });
+    opens(btn_skin, [this] { OnSkinButton(); });
     opens(btnSelectLv, [] { UIModule::I().Show<SelectLevelUI>(); });
     opens(raceProcess, [] { UIModule::I().Show<RaceInfoUI>(); });
     if (raceProcess)  // lines begin there, too, and a line isn't a tap
@@ -315,7 +315,7 @@ void GameUI::SkipOrRestart(bool skip) {
     MsgDispatcher::SendMessage(Msg::DisplaySkinUI, {true});
 }
 
-void GameUI::OpenGarage() {
+void GameUI::OnSkinButton() {
     auto& levels = Levels();
     if (restarting.Running()) return;  // it would end with this window, and leave the level without its car
     if (!std::exchange(levels.gameUI_btn_Skin_CanClick, false)) return;

@@ -62,7 +62,7 @@ private:
     void OnRestart();
     Routine RestartSoon();
     void SkipOrRestart(bool skip);
-    void OpenGarage();
+    void OnSkinButton();
 
     RoutineHandle restarting;
     bool canRestart = true, raceShown = false;
