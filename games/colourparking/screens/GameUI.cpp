@@ -25,7 +25,7 @@ constexpr float Away = 420, Seconds = 0.35f;  // of what slides in and out
 
 void GameUI::Awake() {
     const auto opens = [this](const Outlet<Button>& button, const char* window) {
-        OnTap(button, [window] { UIShowHelper::Show(window); });
+        OnTap(button, [this, window] { Open(window); });
     };
     opens(btnSetting, "SettingUI");
     opens(Btn_Shop, "MainShopUI");
@@ -33,14 +33,14 @@ void GameUI::Awake() {
     opens(Btn_SkinMall, "SkinMallUI");
     opens(Btn_Collection, "CollectionUI");
     opens(Btn_LuckyBag, "LuckyBagUI");
-    AddClick(collectionIcon, [] {
+    AddClick(collectionIcon, [this] {
         AudioMediator::PlayClickAudio();
-        UIShowHelper::Show("CollectionUI");
+        Open("CollectionUI");
     });
     OnTap(btnPause, [this] {
         const GameManager* level = GameManager::Instance();
         if (level && level->IsUsingItem) return TellWhyNot();
-        if (level) UIShowHelper::Show("PauseUI");
+        if (level) Open("PauseUI");
     });
     BindProps();
     SlideIn();
@@ -54,6 +54,11 @@ void GameUI::Awake() {
         Listen(news, [this](const Args&) { RefreshLuckyBagTimer(); });
     ListenShared(GameStatisticsExpansion::MessageKey(StatisticId::Now),
                  [this](const Args&) { RefreshLuckyBagTimer(); });
+}
+
+/// Of two quick taps the first counts: its window is about to come.
+void GameUI::Open(const char* window, const Args& args) {
+    if (!opened && !BoardHold::Any()) opened = UIShowHelper::Show(window, args);
 }
 
 void GameUI::Refresh() {
@@ -155,7 +160,7 @@ void GameUI::UseProp(ConsumableItemType prop) {
     if (ItemControl::I().GetItemCount(item) > 0)
         ItemControl::I().UseItem(item, 1);
     else
-        UIShowHelper::Show("ItemBuyUI", {item});
+        Open("ItemBuyUI", {item});
 }
 
 /// All props are grey while one is in use, else only the swap where there is nothing to swap.

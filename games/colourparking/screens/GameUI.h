@@ -36,6 +36,7 @@ private:
     void TellWhyNot();
     void UpdatePropButtons();
 
+    void Open(const char* window, const Args& args = {});
     void SlideIn();
     void SetInitState(bool lobby);
     void ShowCollectionProgress();
@@ -44,6 +45,7 @@ private:
     void RefreshRedDots();
     void RefreshLuckyBagTimer();
 
+    Ref<BaseUI> opened;  // from here
     bool hasStart = false;
 
     Outlet<SceneObject> objTop{this, "objTop"};

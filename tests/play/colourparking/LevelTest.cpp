@@ -476,6 +476,25 @@ TEST(ColourParking, ABoardDoesNotNeedItsButtons) {
     EXPECT_EQ(player.Errors(), "");
 }
 
+/// A slow phone still loads what the first one opens.
+TEST(ColourParking, OfTwoQuickTapsTheFirstCounts) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    const std::pair<const char*, const char*> entries[] = {
+        {"btnSetting", "SettingUI"}, {"Btn_SkinMall", "SkinMallUI"}, {"Btn_Sort", "ItemBuyUI"}};
+    auto& windows = GameFramework::UIModule::I();
+    for (const auto& [first, opens] : entries) {
+        for (const auto& [second, other] : entries) {
+            for (const char* button : {first, second}) player.Find(button)->Get<Button>()->Click();
+            EXPECT_TRUE(windows.GetUI(opens));
+            EXPECT_TRUE(first == second || !windows.GetUI(other)) << second << " after " << first;
+            player.Wait(0.3f);
+            windows.CloseForName(opens);
+            player.Wait(0.2f);
+        }
+    }
+}
+
 /// The skins are opened as a board comes that has news to tell. Those wait for them, and the board for both.
 TEST(ColourParking, ABoardWaitsForAllThatLieOverIt) {
     Player player({360, 640});
