@@ -71,6 +71,17 @@ struct HastyPlayer : Regular {
         return false;
     }
 
+    /// Though a window lies over it that pauses the level.
+    static bool GoesOn() {
+        return LevelScreen::Shown() && !GameFramework::GameFrameEntry::IsPauseGame() &&
+               std::ranges::any_of(std::initializer_list<const char*>{"SettingUI", "GameRestartUI", "GameEndPopUI",
+                                                                      "EndlessRestartPopUI", "CollectDiamondUI"},
+                                   [](const char* name) {
+                                       const auto* window = GameFramework::UIModule::I().GetUI(name);
+                                       return window && window->isInstance;
+                                   });
+    }
+
     static std::vector<std::pair<const char*, int>> Owned() {
         int props = 0;
         for (ItemType type : {ItemType::Revoca, ItemType::TipItem, ItemType::AddCup, ItemType::RearrItem})
@@ -106,6 +117,7 @@ TEST(WaterSortSlowPhone, PatienceLeadsOn) {
                     [&] { return player.Lost(); },
                     {"GiftCardItem", "texNoAdd", "texNoAgin", "texNoGet", "btnOpen", "btnGet", "btnGood", "btnExit",
                      "imgMask", "Finger"}};
+    phone.goesOn = [] { return HastyPlayer::GoesOn(); };
     phone.times = 3;
     phone.Run();
 }
