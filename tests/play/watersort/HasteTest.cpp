@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
+#include "framework/resources/AssetBundleManager.h"
 #include "framework/ui/UIModule.h"
 #include "games/watersort/achievements/AchievementCtl.h"
 #include "games/watersort/calendar/DairlyLevelControl.h"
@@ -114,7 +115,10 @@ TEST(WaterSortHaste, OfTwoQuickTapsTheFirstCounts) {
     for (const int first : {0, 1}) {
         const auto& [button, window, back] = buttons[first];
         const auto& [otherButton, other, otherBack] = buttons[1 - first];
-        ASSERT_TRUE(player.TapWhenReady(button) && player.TapIfSeen(otherButton)) << "it still loads";
+        auto* loads = GameFramework::AssetBundleManager::TryGet();
+        loads->SetEnabled(false);  // on a slow phone
+        ASSERT_TRUE(player.TapWhenReady(button) && player.TapIfSeen(otherButton));
+        loads->SetEnabled(true);
         ASSERT_TRUE(player.WaitFor(window));
         player.Wait(1);
         EXPECT_FALSE(GameFramework::UIModule::I().GetUI(other));
