@@ -129,8 +129,11 @@ void ShopUI::CountGold() {
                    .Under(this);
 }
 
-void ShopUI::Give(const SkinData& skin) {
-    Levels().GetLevelData().skins[ToText(skin.itemId)] = skin;
+/// What was bought while a late video brings it, too, is worn for both.
+void ShopUI::Give(SkinData skin) {
+    SkinData& worn = Levels().GetLevelData().skins[ToText(skin.itemId)];
+    skin.itemCount += worn.itemCount;
+    worn = skin;
     DataManagerPool::SaveSoon();
 }
 

@@ -40,7 +40,7 @@ private:
     void Buy(Offer& offer);
     /// Up or down to what is in the purse.
     void CountGold();
-    static void Give(const SkinData& skin);
+    static void Give(SkinData skin);
     void OfferForVideo(const Outlet<UIVideoBtn>& button, std::vector<Offer*> offered);
     void Next();
 

@@ -188,5 +188,21 @@ TEST(PackingSlowPhone, WhoWaitsForAVideoGivesUpNothing) {
     }
 }
 
+/// The look was bought for gold while the video that brings all of them was still to come.
+TEST(PackingSlowPhone, ALookThatIsPaidTwiceIsWornTwiceAsLong) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    Item::ItemManager::AddGoldCount(200);
+    UIModule::I().Open("Proj_Sarn.UI.MainMenu", "ShopUI");
+    player.Wait(1);
+    player.NextVideo("silent");
+    ASSERT_TRUE(player.TapWhenReady("btnGetItemAD") && player.TapWhenReady("btnLBuy"));
+    const auto& skins = player.Levels().GetLevelData().skins;
+    ASSERT_EQ(skins.Count(), 1u);
+    const int once = skins.begin()->second.itemCount;
+    EndVideo();
+    EXPECT_EQ(skins.begin()->second.itemCount, 2 * once);
+}
+
 }  // namespace
 }  // namespace Proj_Sarn
