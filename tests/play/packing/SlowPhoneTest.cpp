@@ -26,6 +26,8 @@ public:
     using Player::Player;
 
     bool Begin(Random& dice) {
+        // A video that opens a lock is for the board on which it was asked for.
+        if (!WaitUntil([] { return !ZephSDK::AdsManager::Instance().AwaitsVideo(); })) return false;
         if (!MoveControl::Instance() && !OpenGame()) return false;
         GameFramework::DataManagerPool::GetModel<LevelDataManager>()->GMSkipLevel(
             levels[dice.Range(0, int(std::size(levels)) - 1)]);
