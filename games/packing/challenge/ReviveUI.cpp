@@ -22,7 +22,8 @@ void ReviveUI::Awake() {
 Routine ReviveUI::Shrink() {
     const SettingConfig& setting = ConfigMgr::Instance().settingConfig;
     const float least = setting.ReviveTime - 10, span = setting.ReviveTime - setting.ReviveMinTime;
-    for (co_await NextFrame(); Offer && Levels().isReviving; co_await NextFrame()) {
+    const auto asks = [this] { return Offer && LevelProgress::current && Levels().isReviving; };
+    for (co_await NextFrame(); asks(); co_await NextFrame()) {
         if (ZephSDK::AdsManager::Instance().AwaitsVideo()) continue;  // what was taken is what is given
         const bool video = btnGetTimeByAD->State() == BtnState::Active;
         Show(Offer, video);
@@ -33,7 +34,7 @@ Routine ReviveUI::Shrink() {
         TimeSlider->SetValue(span > 0 ? (bonusTime - setting.ReviveMinTime) / span : 0);
         bonusTime = std::max(bonusTime - Clock::I().delta, least);
     }
-    CloseSelf();  // the level may also have been won by a late video
+    CloseSelf();  // a late video may also have won the level, or the game ends
 }
 
 void ReviveUI::Revive() {
