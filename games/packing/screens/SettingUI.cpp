@@ -18,8 +18,6 @@ void SettingUI::Awake() {
                                                          {SDKOpenFunction::ShowPolicy, btnPivacy.Get()},
                                                          {SDKOpenFunction::ShowUserProtocol, btnUserDeal.Get()}};
     for (const auto& [function, button] : pages) SDKExtension::BindFunctionBtn(function, {button});
-    // The phone serves some of them; it is laid out for all.
-    Board->SetHeight(Board->Size().y - Pages.Object()->Size().y + Pages->Preferred().y);
     AddClick(btnClose, [this] {
         if (std::exchange(isClick, true)) return;
         AudioHelp::PlayClickAudio();

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/canvas/Layouts.h"
 #include "games/packing/screens/Screen.h"
 
 namespace Proj_Sarn::UI::MainMenu {
@@ -13,8 +12,6 @@ public:
         btnVoiceOn{this, "btnVoiceOn"}, btnVoiceOff{this, "btnVoiceOff"}, btnShare{this, "btnShare"},
         btnGDPR{this, "btnGDPR"}, btnFeedback{this, "btnFeedback"}, btnPivacy{this, "btnPivacy"},
         btnUserDeal{this, "btnUserDeal"}, btnHome{this, "btnHome"};
-    Outlet<SceneObject> Board{this, "Board"};
-    Outlet<GridLayout> Pages{this, "Pages"};
 
 private:
     void RefreshToggles();

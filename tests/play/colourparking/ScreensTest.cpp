@@ -21,9 +21,9 @@
 #include "games/colourparking/toolkit/ItemControl.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
 #include "sdk/host/HostPhone.h"
-#include "sdk/managers/ZephSDKManager.h"
 #include "tests/play/colourparking/Player.h"
 #include "tests/play/LateVideo.h"
+#include "tests/play/SettingsPages.h"
 
 #include <gtest/gtest.h>
 
@@ -131,24 +131,9 @@ TEST_P(ColourParkingWindows, ResultsCanBeRead) {
     EXPECT_EQ(player.Errors(), "");
 }
 
-/// The phone may say only now where it is, and with that whether there is consent to ask for.
 TEST_P(ColourParkingWindows, TheSettingsGrowWithTheirPages) {
-    ASSERT_TRUE(player.OpenGame() && player.Tap("btnSetting") && player.WaitFor("btn_share"));
-    player.Wait(0.9f);
-    const auto below = [&](const char* page) {
-        return player.Find(page)->Corners()[0].y - player.Find("SettingUI/Board")->Corners()[0].y;
-    };
-    const float edge = below("btn_userAgreement");
-    EXPECT_GT(edge, 0);
-    for (const bool asks : {true, false}) {
-        ZephSDK::ZephSDKManager::SendMessage("isRequestLocationInEeaOrUnknownCallback",
-                                             asks ? R"({"result":true})" : R"({"result":false})");
-        player.Step(2);
-        Shot(Format("SettingUI-asks-{0}", asks));
-        EXPECT_EQ(player.Find("btn_GDPR") != nullptr, asks);
-        EXPECT_NEAR(below(asks ? "btn_GDPR" : "btn_userAgreement"), edge, 0.01f);
-    }
-    EXPECT_EQ(player.Errors(), "");
+    ASSERT_TRUE(player.OpenGame() && player.Tap("btnSetting"));
+    ExpectSettingsGrow(player, "SettingUI/Board", "btn_userAgreement", "btn_GDPR");
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, ColourParkingWindows,

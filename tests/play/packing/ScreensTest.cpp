@@ -22,6 +22,7 @@
 #include "sdk/host/HostPhone.h"
 #include "tests/play/LateVideo.h"
 #include "tests/play/packing/Player.h"
+#include "tests/play/SettingsPages.h"
 
 #include <gtest/gtest.h>
 
@@ -31,6 +32,13 @@ namespace {
 using namespace UI::MainMenu;
 using GameFramework::DataManagerPool;
 using GameFramework::UIModule;
+
+TEST(PackingScreens, TheSettingsGrowWithTheirPages) {
+    Player player;
+    ASSERT_TRUE(player.OpenGame());
+    UIModule::I().Show<SettingUI>();
+    ExpectSettingsGrow(player, "SettingUI/Board", "btnUserDeal", "btnGDPR");
+}
 
 TEST(PackingScreens, TheBackKeyLeadsOnAndAsksOnlyOverTheBoard) {
     Player player;

@@ -18,6 +18,7 @@
 #include "tests/engine/Kept.h"
 #include "tests/play/LateVideo.h"
 #include "tests/play/parking/ScreensPlayer.h"
+#include "tests/play/SettingsPages.h"
 
 #include <gtest/gtest.h>
 
@@ -29,6 +30,11 @@ using GameFramework::MsgDispatcher;
 using GameFramework::UIModule;
 
 class ParkingScreens : public ScreensPlayer {};
+
+TEST_F(ParkingScreens, TheSettingsGrowWithTheirPages) {
+    ASSERT_TRUE(TapWhenReady("btn_pause") && TapWhenReady("btn_Setting"));
+    ExpectSettingsGrow(*this, "GameSettingNewUI/Board", "btn_UserProtocol", "btn_GDPRUser");
+}
 
 TEST_F(ParkingScreens, PauseFreezesTheLevelAndSettingsTurnWhileItWaits) {
     ASSERT_TRUE(TapWhenReady("btn_pause"));

@@ -50,8 +50,6 @@ void GameSettingNewUI::BindPages() {
             if (share) ZephSDK::AppUserManager::Instance().ShowShareApp(0, "", "");
         });
     }
-    // The phone serves some of them; it is laid out for all.
-    if (Pages) MakeLower(Pages.Object()->Parent(), Pages.Object()->Size().y - Pages->Preferred().y);
 }
 
 // --- switches ---

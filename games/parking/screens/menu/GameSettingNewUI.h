@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/canvas/Layouts.h"
 #include "framework/data/audio/AudioData.h"
 #include "games/parking/toolkit/ParkingScreen.h"
 #include "shell/widgets/StateComponent.h"
@@ -49,7 +48,6 @@ private:
     Outlet<Button> btn_PrivacyPolicy{this, "btn_PrivacyPolicy"};
     Outlet<Button> btn_GDPRUser{this, "btn_GDPRUser"};
     Outlet<Button> btn_UserProtocol{this, "btn_UserProtocol"};
-    Outlet<GridLayout> Pages{this, "Pages"};
     Outlet<Button> btn_cancel{this, "btn_cancel"};
 };
 
