@@ -34,6 +34,7 @@ void LevelInitState::OnEnter(Machine* entered) {
     if (played) {  // cars drive as soon as the board stands, and what is new is shown only then: it may be over before
         GoOn(Msg::LevelSuccess, LevelState::SuccessState);
         GoOn(Msg::LevelFail, LevelState::FailuerState);
+        GoOn(Msg::Complete, LevelState::Complete);  // skipped by a late video
     }
     LevelControl& levels = LevelControl::I();
     ReportMediator::Instance().ReportGameStart(levels.CurrentID);

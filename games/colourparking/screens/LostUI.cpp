@@ -6,13 +6,42 @@
 #include "games/colourparking/flow/InsertControl.h"
 #include "games/colourparking/flow/LevelControl.h"
 #include "games/colourparking/items/ShopUI.h"
-#include "games/colourparking/street/GameManager.h"
 #include "games/colourparking/street/ParkingControl.h"
 #include "games/colourparking/toolkit/ItemControl.h"
 #include "games/colourparking/toolkit/ReportMediator.h"
 #include "games/colourparking/toolkit/UIShowHelper.h"
 
 namespace Proj_Pelk::UI::MainMenu {
+
+namespace {
+
+/// Whichever of the two is there. False while the level isn't lost.
+bool CloseLost() {
+    BaseUI* offer = UIShowHelper::GetUI(UI_Name::ReliveUI);
+    BaseUI* window = offer ? offer : UIShowHelper::GetUI(UI_Name::FailUI);
+    if (window) window->CloseSelf();
+    return window;
+}
+
+/// Also for whoever has closed the offer meanwhile, until he begins anew.
+void PlayOn(int item) {
+    if (CloseLost()) ItemControl::I().AddItem(item, 1);
+}
+
+/// Though he may have begun it anew meanwhile; not if he has won it.
+void Skip(int level) {
+    LevelControl& levels = LevelControl::I();
+    if (levels.GetlevelID() != level) return;
+    CloseLost();
+    UIModuleHelp::CloseAllWithUIWindow();
+    ReportMediator::Instance().ReportGameSkip(levels.CurrentID);
+    levels.NormalLevelComplete();
+    levels.mlevelDatamanager->SetCurUnlockingCollection(-1);
+    levels.SaveUserData();
+    MsgDispatcher::SendMessage(Msg::Complete);
+}
+
+}  // namespace
 
 // --- once more ---
 
@@ -24,7 +53,7 @@ void ReliveUI::Awake() {
     txt_Info->SetText(LangText(spots && spots->HasWatchADParking() ? "ReliveUI.des1" : "ReliveUI.des2"));
     OnTap(Btn_ItemBuyRelive, [this] { BuyRelive(); });
     LetRest(Btn_ItemBuyRelive.Object());  // it comes by itself, where a hurried finger still means cars
-    OnVideo(Btn_ADBuyRelive, {}, [this] { ReliveByVideo(); });
+    if (reliveProduct) OnVideo(Btn_ADBuyRelive, {[this] { return reliveProduct->itemId; }, &PlayOn});
     OnTap(btnClose, [this] {
         CloseSelf();
         LevelControl::I().AwaitShowUI(UI_Name::FailUI);
@@ -33,25 +62,18 @@ void ReliveUI::Awake() {
 
 /// The item takes effect as it is added.
 void ReliveUI::BuyRelive() {
-    if (relived || !reliveProduct) return;
-    relived = BuyProduct(*reliveProduct, CommonGameModule::ProductBuyType::ItemExchange);
-    if (relived)
+    if (!Stands(this) || !reliveProduct) return;
+    if (BuyProduct(*reliveProduct, CommonGameModule::ProductBuyType::ItemExchange))
         CloseSelf();
     else
         UIShowHelper::Show("MainShopUI");
-}
-
-void ReliveUI::ReliveByVideo() {
-    if (std::exchange(relived, true)) return;
-    CloseSelf();
-    if (reliveProduct) ItemControl::I().AddItem(reliveProduct->itemId, 1);
 }
 
 // --- over ---
 
 void FailUI::Awake() {
     OnTap(btnRestart, [this] { Restart(); });
-    OnVideo(btnSkip, {}, [this] { Skip(); });
+    OnVideo(btnSkip, {[] { return LevelControl::I().GetlevelID(); }, &Skip});
 }
 
 void FailUI::Restart() {
@@ -59,19 +81,6 @@ void FailUI::Restart() {
     UIModuleHelp::CloseAllWithUIWindow();
     LevelControl::I().ReplayLevel();
     InsertControl::I().HideBanner();
-}
-
-void FailUI::Skip() {
-    CloseSelf();
-    UIModuleHelp::CloseAllWithUIWindow();
-    LevelControl& levels = LevelControl::I();
-    ReportMediator::Instance().ReportGameSkip(levels.CurrentID);
-    if (GameManager::Instance()->gameMode == GameMode::Normal) {
-        levels.NormalLevelComplete();
-        levels.mlevelDatamanager->SetCurUnlockingCollection(-1);
-        levels.SaveUserData();
-    }
-    MsgDispatcher::SendMessage(Msg::Complete);
 }
 
 }  // namespace Proj_Pelk::UI::MainMenu

@@ -15,9 +15,7 @@ public:
 
 private:
     void BuyRelive();
-    void ReliveByVideo();
     const CommonGameModule::GameProductConfig* reliveProduct = nullptr;
-    bool relived = false;
 
     Outlet<UIVideoBtn> Btn_ADBuyRelive{this, "Btn_ADBuyRelive"};
     Outlet<Button> Btn_ItemBuyRelive{this, "Btn_ItemBuyRelive"}, btnClose{this, "btnClose"};
@@ -32,7 +30,6 @@ public:
 
 private:
     void Restart();
-    void Skip();
     Outlet<Button> btnRestart{this, "btnRestart"};
     Outlet<UIVideoBtn> btnSkip{this, "btnSkip"};
 };

@@ -26,6 +26,7 @@
 #include "games/colourparking/toolkit/UIShowHelper.h"
 #include "sdk/host/HostPhone.h"
 #include "tests/play/colourparking/Player.h"
+#include "tests/play/LateVideo.h"
 
 #include <gtest/gtest.h>
 
@@ -644,6 +645,39 @@ TEST(ColourParking, ALostLevelGoesOnForCoinsOrIsSkippedForAVideo) {
     }
     EXPECT_EQ(items.GoldCount(), 0);
     EXPECT_TRUE(player.WaitToPlay() && player.Solve());
+    EXPECT_EQ(player.Errors(), "");
+}
+
+/// The video ends only when its window has gone: a level that he began anew is skipped all the same, and the offer to
+/// go on holds until he does so.
+TEST(ColourParking, ALateVideoIsNotLostWithTheLevel) {
+    Player player({360, 640});
+    ASSERT_TRUE(player.OpenGame());
+    for (const auto& [button, meanwhile, later, lostAgain, next] :
+         {std::tuple("btnSkip", "btnRestart", 0.f, false, 10),
+          {"btnSkip", "btnRestart", 3.f, false, 10},
+          {"btnSkip", "btnRestart", 3.f, true, 10},
+          {"Btn_ADBuyRelive", "ReliveUI/btnClose", 1.f, false, 9}}) {
+        SCOPED_TRACE(Format("{0}, {1} seconds later", button, later));
+        ASSERT_TRUE(player.GoToLevel(9) && player.Lose() && player.WaitFor("ReliveUI/btnClose", 10));
+        player.Wait(0.6f);
+        if (next == 10) ASSERT_TRUE(player.Tap("ReliveUI/btnClose") && player.WaitFor("btnSkip", 5));
+        player.Wait(0.6f);
+        player.NextVideo("silent");
+        ASSERT_TRUE(player.TapWhenReady(button) && player.TapWhenReady(meanwhile));
+        player.Wait(later);
+        if (lostAgain) ASSERT_TRUE(player.WaitToPlay() && player.Lose() && player.WaitFor("ReliveUI/btnClose", 10));
+        ASSERT_TRUE(ZephSDK::AdsManager::Instance().AwaitsVideo());
+        EndVideo();
+        player.Wait(1);
+        ASSERT_TRUE(player.WaitToPlay());
+        EXPECT_EQ(Player::Level(), next);
+        EXPECT_FALSE(player.Find("ReliveUI") || player.Find("FailUI"));
+        const bool goesOn = std::ranges::any_of(
+            Player::Game().Cars(), [](const auto& car) { return car->where == PlayerControl::Where::Parked; });
+        EXPECT_EQ(goesOn, next == 9);
+    }
+    EXPECT_TRUE(player.Solve());
     EXPECT_EQ(player.Errors(), "");
 }
 
