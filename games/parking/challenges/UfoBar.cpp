@@ -156,9 +156,8 @@ void UfoBar::Send(NPCControl& person) {
     StopChoosing();  // ends the tap's own marker
 }
 
-/// Not while the level waits for a UFO.
 void UfoBar::Quit() {
-    if (!IsLifting() && (!MaskBg || !MaskBg->ActiveSelf())) LevelBar::Quit();
+    if (!HoldsLevel()) LevelBar::Quit();
 }
 
 }  // namespace Proj_Tavik::UI::BusMenu

@@ -27,6 +27,8 @@ protected:
     /// To who has never used one: the level waits until he does. Not where nobody could be lifted: he would be stuck.
     Routine ExplainUfos();
     void Quit() override;
+    /// For a UFO.
+    bool HoldsLevel() const override { return IsLifting() || (MaskBg && MaskBg->ActiveSelf()); }
 
 private:
     void RefreshUfo();

@@ -1,5 +1,7 @@
 #include "games/parking/toolkit/LevelBar.h"
 
+#include "common/game/BoardHold.h"
+#include "engine/canvas/Groups.h"
 #include "framework/data/lang/CountTexts.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/flow/GameModeStates.h"
@@ -39,6 +41,13 @@ void LevelBar::OpenLater() {
         if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
     });
     MsgDispatcher::SendMessage(Msg::OnActivityOver);
+    scope.Start(GiveWay());
+}
+
+/// Of two quick taps the first counts: its window is about to come.
+Routine LevelBar::GiveWay() {
+    for (; gameObject; co_await NextFrame())
+        gameObject->GetOrAdd<AlphaGroup>()->SetTouchable(!CommonGameModule::BoardHold::Any() || HoldsLevel());
 }
 
 std::string LevelBar::StepsText(int left) const { return LangText("TAVIK.BossLevelUI.Moves", left); }

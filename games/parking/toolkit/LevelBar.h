@@ -19,8 +19,11 @@ protected:
     virtual std::string Title() const = 0;
     virtual std::string StepsText(int steps) const;
     virtual void Quit();
+    /// The level waits for the bar itself, which goes on taking taps.
+    virtual bool HoldsLevel() const { return false; }
 
 private:
+    Routine GiveWay();
     void RefreshSteps();
     void RefreshTime();
 

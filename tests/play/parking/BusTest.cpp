@@ -1,4 +1,5 @@
 #include "engine/anim/ClipPlayer.h"
+#include "engine/input/Input.h"
 #include "framework/data/lang/LangModule.h"
 #include "games/parking/challenges/BusScreens.h"
 #include "games/parking/street/NPCControl.h"
@@ -167,6 +168,30 @@ TEST_F(ParkingBus, HastyFingersSpendOneUfoForEachPerson) {
         ASSERT_TRUE(WaitUntil([&] { return !Game().IsPause(); }, 3));
         EXPECT_EQ(People(), left);
         EXPECT_EQ(Levels().Bus().ufoNum, int(left));
+    }
+    EXPECT_EQ(Errors(), "");
+}
+
+/// On a slow phone the second one had opened its window, too, or led away below the first one's.
+TEST_F(ParkingBus, OfTwoQuickTapsTheFirstCounts) {
+    Levels().Bus() = {.currentID = 6, .busChallengeID = 6, .isNeedGuide = false, .ufoNum = 0};
+    ASSERT_TRUE(PlaysABus());
+    for (const auto& [first, second, window] : {std::tuple("btn_pause", "Btn_addUFO", "GamePauseNewUI"),
+                                                {"Btn_addUFO", "btn_pause", "BuyUfoUI"},
+                                                {"btn_pause", "CloseBtn", "GamePauseNewUI"}}) {
+        SCOPED_TRACE(Format("{0}, {1}", first, second));
+        const size_t before = GameFramework::UIModule::I().UIList().Count();
+        for (const Vec2 at : {*PointOf(*Find(first)), *PointOf(*Find(second))}) {
+            Input::Feed({0, TouchPhase::Began, at, {}});
+            Step();
+            Input::Feed({0, TouchPhase::Ended, at, {}});
+            Step();
+        }
+        Wait(1);
+        EXPECT_TRUE(IsOpen(window) && IsOpen("BusLevelUI"));
+        EXPECT_EQ(GameFramework::UIModule::I().UIList().Count(), before + 1);
+        GameFramework::UIModule::I().CloseForName(window);
+        Wait(0.5f);
     }
     EXPECT_EQ(Errors(), "");
 }
