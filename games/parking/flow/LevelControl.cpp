@@ -109,12 +109,24 @@ void LevelControl::ReplayLevel(bool withoutInterstitial) {
     if (!withoutInterstitial && isShowReplayInsert) PopInsert(true);
 }
 
-void LevelControl::SkipLevel() {
+void LevelControl::SkipLevel(int level) {
+    if (GetlevelID() != level || I().mlevelDatamanager->data.won) return;
     CountTryOutLevel();
-    ReportMediator::ReportGameSkip(CurrentID);
-    // He is on his way to the city: its "home" says the same, and would be deaf once he is there.
-    if (!Mode().facts.isOnRoad) return NormalLevelComplete();
-    MsgDispatcher::SendMessage(Msg::Complete);
+    ReportMediator::ReportGameSkip(level);
+    I().scope.Start(I().Pass(level));
+}
+
+/// A board that is just being built hears nothing: it is told until it does.
+Routine LevelControl::Pass(int level) {
+    for (; GetlevelID() == level && !mlevelDatamanager->data.won; co_await NextFrame()) {
+        if (Mode().facts.isOnRoad) {
+            MsgDispatcher::SendMessage(Msg::Complete);
+        } else {  // there it would end what he plays now, or make the city's way home deaf
+            const int played = CurrentID;
+            NormalLevelComplete();
+            CurrentID = played;
+        }
+    }
 }
 
 void LevelControl::BackToNormalLevels() {

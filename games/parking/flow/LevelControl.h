@@ -30,8 +30,8 @@ public:
     // --- the road ---
     void StartLevel();
     void ReplayLevel(bool withoutInterstitial = false);
-    /// For a video: on without a win.
-    void SkipLevel();
+    /// For a video: past that level without a win, wherever the player is by now. Not if he has won it meanwhile.
+    static void SkipLevel(int level);
     /// Out of any other mode, to the level that comes next.
     void BackToNormalLevels();
     /// A normal level was won: the next one is current and saved.
@@ -88,6 +88,7 @@ private:
     void OnSelectlevel(const Args& args);
     void OnChangeSceneSkin(const Args& args);
     void SkipGuidesOfOldPlayers();
+    Routine Pass(int level);
     /// Where the app was ended in front of the question.
     void AskForBossAgain();
     void ShowInterstitial(bool isReplay);

@@ -322,7 +322,7 @@ TEST(ParkingHaste, ABoardThatWasLeftStaysStill) {
 TEST(ParkingHaste, ALevelIsSkippedOnTheWayToTheCity) {
     CityVisitor player;
     ASSERT_TRUE(player.OpenGame() && player.Board(44) && player.TapWhenReady("btn_city"));
-    Levels().SkipLevel();
+    Levels().SkipLevel(44);
     ASSERT_TRUE(player.WaitUntil([] { return CityVisitor::IsInCity() && CityVisitor::CloudsRest(); }, 10));
     EXPECT_TRUE(player.LeaveCity() && player.WaitToPlay());
     EXPECT_EQ(Levels().GetlevelID(), 45);

@@ -133,6 +133,50 @@ TEST(ParkingCity, AVideoBuysThoughTheShopIsClosed) {
     ExpectPaidWithoutWindow(player, {"DecorateUI", "btnAdBuy", open, things});
 }
 
+/// Asked for on the road or after a loss; then he begins anew or goes to the journey's map before the video comes.
+TEST_F(ParkingVideos, BringWhatIsForTheLevelThoughItBeganAnewOrWasLeft) {
+    for (const auto& [button, meanwhile, later] :
+         {std::tuple("btn_skipLevel", "restart", 0.5f),  // the cars go up in smoke
+          {"btn_skipLevel", "restart", 1.51f},           // the board is built
+          {"btn_skipLevel", "restart", 3.f},
+          {"btn_skipLevel", "btn_Travel", 2.f},
+          {"btn_skipLevel", "btn_tryAgain", 0.f},
+          {"btn_skipLevel", "btn_tryAgain", 2.f},
+          {"btn_tips", "restart", 0.5f},
+          {"btn_tips", "btn_Travel", 2.f},
+          {"btn_RemoveCar", "restart", 0.5f},
+          {"btn_RemoveCar", "btn_Travel", 2.f}}) {
+        SCOPED_TRACE(Format("{0}, {1}, {2} seconds later", button, meanwhile, later));
+        const int level = Levels().GetlevelID() == 46 ? 48 : 46;  // another one: its entries come in anew
+        ASSERT_TRUE(GoToLevel(level));
+        if (meanwhile == std::string_view("btn_tryAgain")) {
+            Levels().AddReviveCount(), Levels().AddReviveCount();
+            ASSERT_TRUE(LoseBySteps());
+        }
+        NextVideo("silent");
+        ASSERT_TRUE(TapWhenReady(button) && TapWhenReady(meanwhile));
+        Wait(later);
+        ASSERT_TRUE(ZephSDK::AdsManager::Instance().AwaitsVideo());
+        EndVideo();
+        if (IsOpen("CarTravelUI")) ASSERT_TRUE(TapWhenReady("btn_cancel"));
+        Wait(2);
+        ASSERT_TRUE(WaitToPlay());
+        const bool skipped = button == std::string_view("btn_skipLevel");
+        EXPECT_EQ(Levels().GetlevelID(), level + skipped);
+        EXPECT_EQ(Levels().CurrentID, Levels().GetlevelID());
+        EXPECT_EQ(Find("guideFingerRect") != nullptr, button == std::string_view("btn_tips"));
+        EXPECT_EQ(Game().IsUsingItem, button == std::string_view("btn_RemoveCar"));
+        if (Game().IsUsingItem) TapAt(OnScreen(Game().Cars().back()->Owner()->Position() + Vec3(0, 0.5f, 0)));
+    }
+    ASSERT_TRUE(GoToLevel(46));
+    NextVideo("silent");
+    ASSERT_TRUE(TapWhenReady("btn_skipLevel"));
+    LeaveGameAndEndVideo(*this);
+    ASSERT_TRUE(TapWhenReady("Parking") && WaitToPlay());
+    EXPECT_EQ(Levels().GetlevelID(), 47) << "also who has left the game";
+    EXPECT_EQ(Errors(), "");
+}
+
 /// The finger stays until the board is over.
 TEST_F(ParkingVideos, BringNoSecondHintForOneBoard) {
     ASSERT_TRUE(GoToLevel(41));

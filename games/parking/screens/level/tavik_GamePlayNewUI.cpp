@@ -4,6 +4,7 @@
 #include "framework/data/lang/LangModule.h"
 #include "framework/tools/CLog.h"
 #include "games/parking/data/UIShowHelper.h"
+#include "games/parking/flow/GameModeStates.h"
 #include "games/parking/flow/LevelControl.h"
 #include "games/parking/player/Reports.h"
 #include "games/parking/race/RaceControl.h"
@@ -53,7 +54,6 @@ void tavik_GamePlayNewUI::Refresh() {
     const int shown = std::exchange(levelid, Levels().GetlevelID());
     RefreshEntries(levelid);
     Show(bottom, levelid > 1);
-    if (btn_tips) btn_tips->SetInteractable(!game || !game->Guide().IsOn());
     InitUI();
     AdMediator::ShowBanner();
     if (shown && shown != levelid) BeforeFirstMove();  // one was skipped
@@ -70,10 +70,14 @@ void tavik_GamePlayNewUI::OpenLater() {
     scope.Start(GiveWay());
 }
 
-/// Of two quick taps the first counts: its window is about to come.
+/// Of two quick taps the first counts: its window is about to come. And who is shown the way on a board needs no second
+/// video for it.
 Routine tavik_GamePlayNewUI::GiveWay() {
-    for (; contentCanvasGroup; co_await NextFrame())
+    for (; contentCanvasGroup; co_await NextFrame()) {
         contentCanvasGroup->Get<AlphaGroup>()->SetTouchable(!BoardHold::Any());
+        const GameManager* game = GameManager::Instance();
+        if (btn_tips) btn_tips->SetInteractable(!game || !game->Guide().IsOn());
+    }
 }
 
 /// The entries are there, and what is new in this level is told.
@@ -135,12 +139,12 @@ void tavik_GamePlayNewUI::BindButtons() {
         if (GameManager* game = GameManager::Instance()) game->PauseGameShowPauseUI();
     });
     AddClick(btn_home, &tavik_GamePlayNewUI::BackToMenu);
-    OnVideo(btn_skipLevel, {}, [] { Levels().SkipLevel(); });
-    OnVideo(btn_tips, {}, [this] {
-        if (GameManager* game = GameManager::Instance()) game->Guide().TipsGuide();
-        btn_tips->SetInteractable(false);  // the finger stays until the board is over
-    });
-    OnVideo(btn_RemoveCar, {}, [this] { RemoveCar(); });
+    OnVideo(btn_skipLevel, {&LevelControl::GetlevelID, &LevelControl::SkipLevel});
+    OnVideo(btn_tips, [] { Levels().scope.Start(ShowWay()); });
+    const auto removeCar = [] {
+        if (GameManager* game = GameManager::Instance()) game->SetUsingItem(true, ItemType::RemoveCar);
+    };
+    OnVideo(btn_RemoveCar, removeCar, [this] { TellOfItem(); });
 }
 
 /// Windows have their "back" over the way home, and what closes them over the videos.
@@ -156,9 +160,14 @@ void tavik_GamePlayNewUI::BackToMenu() {
     GameFrameEntry::BackToGameGameMenu();
 }
 
-void tavik_GamePlayNewUI::RemoveCar() {
-    if (GameManager* game = GameManager::Instance()) game->SetUsingItem(true, ItemType::RemoveCar);
-    TellOfItem();
+/// On the road's next board that can be played: he may have begun it anew meanwhile, or be in the city.
+Routine tavik_GamePlayNewUI::ShowWay() {
+    const auto plays = [] {
+        const GameManager* game = GameManager::Instance();
+        return game && game->CanInput() && Levels().Mode().facts.isOnRoad;
+    };
+    if (!plays()) co_await Until(plays);
+    GameManager::Instance()->Guide().TipsGuide();
 }
 
 /// Also to a player who was in the city meanwhile: the next car that he touches is lifted away. A second video would

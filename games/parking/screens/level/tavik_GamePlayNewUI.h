@@ -25,7 +25,7 @@ private:
     void RefreshTime();
     void SetBtnState(bool shown);
     void BindButtons();
-    void RemoveCar();
+    static Routine ShowWay();
     void TellOfItem();
     void OnUncovered();
     void BackToMenu();

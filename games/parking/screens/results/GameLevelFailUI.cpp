@@ -21,10 +21,7 @@ void GameLevelFailUI::OpenLater() {
         Levels().ReplayLevel(true);
         CloseSelf();
     });
-    OnVideo(btn_skipLevel, {}, [this] {
-        CloseSelf();
-        Levels().SkipLevel();
-    });
+    OnVideo(btn_skipLevel, {&LevelControl::GetlevelID, &LevelControl::SkipLevel}, [this] { CloseSelf(); });
     const bool maySkip = Levels().IsShowSkip();
     Show(btn_skipLevel, maySkip);
     if (btn_skipLevel && !maySkip) MakeLower(btn_skipLevel.Object()->Parent(), btn_skipLevel.Object()->Size().y);
