@@ -107,10 +107,10 @@ void MoveControl::CreateGrid(const std::string& entry, int index, const Template
     if (!drawer) return CLog::Error("抽屉模板有误:", entry);
     // All drawers of a type share one pool for their floor.
     drawer->unitColliderPrefab = itemTemplate->Get<GridEntity>()->unitColliderPrefab;
+    drawer->SetDrawerId(++createdDrawers);
     drawer->Init(size->GridSizeX, size->GridSizeY, size->GridSizeZ, x, y, chained != 0, !Marks(challenge, 0, index));
     drawer->SetCenter(size->CenterPos, size->CenterRot);
-    Hang(object, CurFridgeObj.Get(), {x, y, 0}, ++createdDrawers);
-    drawer->SetDrawerId(createdDrawers);
+    Hang(object, CurFridgeObj.Get(), {x, y, 0}, createdDrawers);
     freeCells += drawer->TotalV();
 }
 
@@ -235,6 +235,14 @@ SceneObject* MoveControl::ChainAt(float x, float y) const {
         least = away;
     }
     return nearest;
+}
+
+Routine MoveControl::UnlockWhenSeen(int level, int drawer) {
+    const auto seen = [this] { return locksSeen && !Levels().DisableOperateUI(); };
+    if (!seen()) co_await Until(seen);
+    if (Levels().GetCurrentLevel() != level || !CurFridgeObj) co_return;
+    for (auto* each : CurFridgeObj->GetAllBelow<GridEntity>())
+        if (each->DrawerId == drawer) each->BreakChain();
 }
 
 void MoveControl::CreateBowknot(const std::string& entry) {

@@ -147,7 +147,10 @@ void GridEntity::RecycleFloorCells() {
 void GridEntity::BindChain(SceneObject* chain) {
     chainObj = chain;
     auto* button = chain ? chain->Get<ModelVideoBtn>() : nullptr;
-    if (button) LockByVideo(*button, Bind<&GridEntity::OnUnlockVideoPlayed>(this));
+    if (!button) return;
+    LockByVideo(*button, [level = Levels().GetCurrentLevel(), drawer = DrawerId](bool watched) {
+        if (auto* board = MoveControl::Instance(); board && watched) board->Unlock(level, drawer);
+    });
 }
 
 void GridEntity::SetChain() {
@@ -155,8 +158,8 @@ void GridEntity::SetChain() {
     if (!chainObj) isUnlockChain = true;
 }
 
-void GridEntity::OnUnlockVideoPlayed(bool success) {
-    if (!success) return;
+void GridEntity::BreakChain() {
+    if (isUnlockChain) return;
     AudioHelp::PlayLockBreakAudio();
     if (auto* clips = chainObj ? chainObj->GetBelow<ClipPlayer>(true) : nullptr) clips->Play("Take 001");
     isUnlockChain = true;

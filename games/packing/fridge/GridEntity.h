@@ -55,6 +55,8 @@ public:
     void OnDeselect();
     /// Locked by the board's newest chain, after a challenge was given up.
     void SetChain();
+    /// A video has opened it.
+    void BreakChain();
     /// Back to the pools with all that lies in it.
     void Recycle();
 
@@ -64,7 +66,6 @@ public:
 private:
     void BindChain(SceneObject* chain);
     void OnOpenComplete();
-    void OnUnlockVideoPlayed(bool success);
     Routine DropChain(Ref<SceneObject> chain);
     void SpawnFloorCells();
     void RecycleFloorCells();

@@ -113,6 +113,9 @@ public:
     /// A challenge was given up: its drawer is chained, its group tied up.
     void SetGridLimitChain();
     void SetItemGroupBowknot();
+    /// A video has been watched for a drawer of that level. Where the level has begun anew meanwhile, its chain breaks
+    /// as soon as the player can see it.
+    void Unlock(int level, int drawer) { scope.Start(UnlockWhenSeen(level, drawer)); }
     /// They hang before their drawers, where a closed door would be.
     void ShowChains(bool show) {
         locksSeen = show;
@@ -171,6 +174,7 @@ private:
     std::string ModelPath(int groupId, int defaultItem);
     void DropGroupsIn(float wait);
     void CreateChain(const std::string& entry);
+    Routine UnlockWhenSeen(int level, int drawer);
     void CreateBowknot(const std::string& entry);
     Vec3 BeltPlace() const;
     void PlaceBelt();

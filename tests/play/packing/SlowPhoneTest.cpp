@@ -26,7 +26,7 @@ public:
     using Player::Player;
 
     bool Begin(Random& dice) {
-        // A video that opens a lock is for the board on which it was asked for.
+        // A video that opens a lock is for the level in which it was asked for.
         if (!WaitUntil([] { return !ZephSDK::AdsManager::Instance().AwaitsVideo(); })) return false;
         if (!MoveControl::Instance() && !OpenGame()) return false;
         GameFramework::DataManagerPool::GetModel<LevelDataManager>()->GMSkipLevel(
@@ -100,12 +100,17 @@ private:
         on(GlobalEventType::ShowAdsVideo, [this] { isForTime = Levels().isReviving; });
         on(GlobalEventType::AdsPlayCallBack, [this](const Args& args) {
             const bool gaveUp = isForTime && !Levels().isReviving;  // he finds nothing locked
-            if (args[0].As<bool>() && !gaveUp)
-                Tween::Call([this, had = Owned()] { Compare(had); }, 0.05f).SetUnscaled();
+            if (args[0].As<bool>() && !gaveUp) CompareLater(Owned());
         });
     }
-    void Compare(const std::string& had) {
-        if (MoveControl::Instance() && Owned() == had) unpaid = "what a video pays: there is " + had;
+    /// Where the level begins anew, a lock breaks once it is seen.
+    void CompareLater(const std::string& had) {
+        const auto compare = [this, had, isSeen = Board().locksSeen && !Levels().DisableOperateUI()] {
+            if (!MoveControl::Instance() || Owned() != had) return;
+            if (!isSeen) return CompareLater(had);
+            unpaid = "what a video pays: there is " + had;
+        };
+        Tween::Call(compare, 0.05f).SetUnscaled();
     }
 
     bool isForTime = false;
@@ -169,6 +174,48 @@ TEST(PackingSlowPhone, ALevelIsSkippedThoughItBeginsAnew) {
     player.Wait(1);
     EXPECT_FALSE(player.Find("btnGetGoldByAD"));
     EXPECT_EQ(player.Levels().GetCurrentLevel(), 2);
+}
+
+/// The level begins anew while the video for a locked drawer is on its way: it opens on the new board.
+TEST(PackingSlowPhone, ADrawerIsUnlockedThoughItsLevelBeginsAnew) {
+    using Wait = bool (*)(Player&);
+    constexpr Wait atOnce = [](Player&) { return true; };
+    constexpr Wait loads = [](Player& player) {
+        return player.WaitUntil([] { return Player::Levels().isLoading; }, 5);
+    };
+    constexpr Wait stands = [](Player& player) { return player.Wait(1), player.Clear() && player.WaitForBoard(); };
+    constexpr Wait isOpen = [](Player& player) {
+        return stands(player) && player.OpenDoor() && (player.Wait(1), true);
+    };
+    constexpr Wait isAnother = [](Player& player) {
+        if (!stands(player)) return false;
+        player.Levels().GMSkipLevel(52);  // the same drawer is locked there
+        return player.GoOn();
+    };
+    for (const auto& [when, until, locked] : {std::tuple("before the board goes", atOnce, 0),
+                                              {"while the level loads", loads, 0},
+                                              {"behind the new door", stands, 0},
+                                              {"before the new lock", isOpen, 0},
+                                              {"in another level", isAnother, 1}}) {
+        SCOPED_TRACE(when);
+        Player player({360, 640});
+        ASSERT_TRUE(player.OpenGame());
+        player.Levels().GMSkipLevel(22);
+        ASSERT_TRUE(player.GoOn() && player.OpenDoor());
+        player.Wait(1);
+        const auto isLocked = [](const auto& drawer) { return !drawer->isUnlockChain; };
+        const auto chained = std::ranges::find_if(player.drawers, isLocked);
+        ASSERT_NE(chained, player.drawers.end());
+        player.NextVideo("silent");
+        player.TapAt(player.OnScreen((*chained)->Owner()->ToWorld({1, 0.3f, 0})));
+        player.Wait(1.5f);
+        ASSERT_TRUE(player.TapWhenReady("btnReStart") && player.TapWhenReady("btnRestart") && until(player));
+        EndVideo();
+        ASSERT_TRUE(stands(player) && player.OpenDoor()) << player.trouble;
+        player.Wait(1);
+        EXPECT_EQ(std::ranges::count_if(player.drawers, isLocked), locked);
+        EXPECT_EQ(player.Errors(), "");
+    }
 }
 
 /// More time was asked for, but the video took too long to come: who gives up then and watches it finds nothing locked.
