@@ -34,7 +34,12 @@ void TrophyChall_insertUI::OpenLater() {
     AddClick(btnNext, Clicks([] { Trophies().ShowNextMonth(); }));
     AddClick(btnPre, Clicks([] { Trophies().ShowPreMonth(); }));
     AddClick(btnStart, Clicks([this] { Start(); }));
-    BindVideoReward(btnStartAD.Get(), this, {}, [this] { Start(); });
+    const auto chosen = [] { return Trophies().curSelectDataInfo; };
+    const auto pay = [](const DataInfo& day) {
+        TrophyLevelCtrl::I().PayDay(day);
+        if (auto* calendar = Trophies().trophyChall_InsertUI()) calendar->RefreshStartBtn();  // it may be open again
+    };
+    BindVideoReward(btnStartAD.Get(), this, {chosen, pay}, [this] { Start(); });
 }
 
 void TrophyChall_insertUI::GoToCups() {

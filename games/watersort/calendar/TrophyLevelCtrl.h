@@ -59,6 +59,8 @@ public:
     int WonDaysOf(int year, int month) const;
     /// The day has a level already, which isn't won yet.
     bool CheckeDayUnlock(const DataInfo& day) const { return drawnLevels.contains(day); }
+    /// A video has paid for that day. Its level is drawn when it begins.
+    void PayDay(const DataInfo& day) { drawnLevels.try_emplace(day); }
     /// Chooses the last day that isn't won.
     void UpdateCurSelectData();
     /// Chooses a day of that month.
@@ -84,7 +86,7 @@ protected:
 
 private:
     struct LevelRData {
-        int curRLevelIndex = 0, cirParam = 0;  // row, and how far it is shifted
+        int curRLevelIndex = 0, cirParam = 0;  // row, and how far it is shifted; 0 is still to be drawn
     };
     void ReadDataInfos();
     void Select(const DataInfo& day);

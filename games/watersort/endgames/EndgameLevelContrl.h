@@ -49,6 +49,8 @@ public:
     bool IsWon(int level) const { return Contains(levelManager->alreadyComLevelIndexs, level); }
     bool IsUnlocked(int level) const { return Contains(levelManager->alreadyUnlockLevelIndexs, level); }
     bool IsFresh(int level) const { return Contains(levelManager->unlockButNotStartIndexs, level); }
+    /// A video has paid for another try: until it begins, the level is as one that was never entered.
+    void PayTry(int level) { AddOnce(levelManager->unlockButNotStartIndexs, level); }
     /// The chosen one is done, but the app ended before its result.
     bool IsUnpaid() { return PlayerProgress::I().WonLevel(levelModelType) == GetLevelReportIndex(); }
     /// Chooses the first level that isn't won.

@@ -28,7 +28,12 @@ void EndgameSelectUI::Refresh() {
 void EndgameSelectUI::RegisterClickEvents() {
     Leave(btnExit);
     AddClick(btnStart, Clicks([this] { StartLevel(); }));
-    BindVideoReward(btnStartAD.Get(), this, {}, [this] { StartLevel(); });
+    const auto chosen = [] { return Endgames().CurSelectLevelIndex(); };
+    const auto pay = [](int level) {
+        Endgames().PayTry(level);
+        if (auto* list = UIModule::I().GetLoaded<EndgameSelectUI>()) list->RefreshSelect();  // it may be open again
+    };
+    BindVideoReward(btnStartAD.Get(), this, {chosen, pay}, [this] { StartLevel(); });
     if (!std::exchange(Endgames().isInGuiding, false)) return;
     Endgames().SetIsComGuide();
     PlayerProgress::I().SaveSoon();

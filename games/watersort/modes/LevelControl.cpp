@@ -269,7 +269,14 @@ bool LevelControl::CheckIsShowSkip() const {
     return Switches().isOpenSkipLevel && Mode().IsOnPath() && restarts && *restarts >= Settings().skipLvShowCon;
 }
 
+void LevelControl::PaySkip(int level) {
+    if (level != CurLevelIndex()) return;  // it was won meanwhile
+    paidSkip = level;
+    if (IsInLevel() && levelLoadCom && IsSkipPaid()) SkipLevel();
+}
+
 void LevelControl::SkipLevel() {
+    paidSkip = 0;
     if (levelCom) return;  // won while the video was on its way: that pays
     restartNumDic.Put(CurLevelIndex(), 0);
     isSkipLevel = true;

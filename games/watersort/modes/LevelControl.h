@@ -108,6 +108,9 @@ public:
 
     bool CheckIsShowSkip() const;
     void SkipLevel();
+    /// By a video that has ended when the player had left that level. It is skipped when he plays it again.
+    void PaySkip(int level);
+    bool IsSkipPaid() { return Mode().IsOnPath() && paidSkip == CurLevelIndex(); }
 
     // --- what the level pays ---
     int curPassLvCoin() const { return curLevelConfig ? curLevelConfig->passCoinNum : 0; }
@@ -134,6 +137,7 @@ private:
 
     LevelModelType curLevelModelType = LevelModelType::None;
     int curLevelComCupNum = 0;
+    int paidSkip = 0;  // a level
     NormalTimeHelper stepOutTimer{TimeType::SecTimeCount, 3}, timeLevelTimer{TimeType::EverySec};
 };
 

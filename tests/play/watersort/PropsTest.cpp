@@ -10,6 +10,7 @@
 #include "games/watersort/screens/home/HomeMenuUICtrl.h"
 #include "games/watersort/screens/level/MainFunUI.h"
 #include "sdk/host/HostPhone.h"
+#include "tests/play/LateVideo.h"
 #include "tests/play/watersort/Player.h"
 
 using namespace DrombPuzzle;
@@ -265,24 +266,40 @@ TEST(WaterSortProps, TheQuickPassPlaysTheLastPoursItself) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+/// On a slow phone the player may have left the level before the video ends: it is skipped when he plays it again.
 TEST(WaterSortProps, AfterSomeRestartsALevelMayBeSkipped) {
-    Level game(9);
-    ASSERT_TRUE(game.isOpen) << game.Errors();
-    for (int restarts = 0; restarts < ConfigMgr::Instance().settingConfig.skipLvShowCon; ++restarts) {
-        EXPECT_FALSE(game.Find("btnSkip")) << restarts;
-        ASSERT_TRUE(game.Tap("btnRestart"));
-        game.Wait(1.5f);
+    for (const char* ends : {"in the level", "at home", "in the level again", "in the menu"}) {
+        SCOPED_TRACE(ends);
+        Level game(9);
+        ASSERT_TRUE(game.isOpen) << game.Errors();
+        for (int restarts = 0; restarts < ConfigMgr::Instance().settingConfig.skipLvShowCon; ++restarts) {
+            EXPECT_FALSE(game.Find("btnSkip")) << restarts;
+            ASSERT_TRUE(game.Tap("btnRestart"));
+            game.Wait(1.5f);
+        }
+        EXPECT_TRUE(game.Shot("watersort-skip"));
+        game.NextVideo("silent");
+        ASSERT_TRUE(game.Tap("btnSkip"));
+        if (ends == std::string_view("in the level")) {
+            EndVideo();
+        } else if (ends == std::string_view("in the menu")) {
+            LeaveGameAndEndVideo(game);
+            ASSERT_TRUE(game.OpenGame());
+        } else {
+            game.Wait(1.5f);
+            NormalLevelControl::I().ExitModel(true, false);
+            ASSERT_TRUE(game.WaitFor("btnStart", 60));
+            if (ends == std::string_view("in the level again")) ASSERT_TRUE(game.StartLevel());
+            EndVideo();
+        }
+        ASSERT_TRUE(game.TapUntil("btnStart", [&] { return game.Find("btnNext") != nullptr; })) << game.Errors();
+        game.Wait(1);
+        EXPECT_TRUE(game.Shot("watersort-skipped"));
+        ASSERT_TRUE(game.TapWhenReady("btnNext"));
+        game.Wait(3);
+        EXPECT_EQ(LevelControl::I().CurLevelIndex(), 10);
+        EXPECT_EQ(game.Errors(), "");
     }
-    EXPECT_TRUE(game.Shot("watersort-skip"));
-    game.NextVideo("watched");
-    ASSERT_TRUE(game.Tap("btnSkip"));
-    ASSERT_TRUE(game.WaitFor("btnNext", 30)) << game.Errors();
-    game.Wait(1);
-    EXPECT_TRUE(game.Shot("watersort-skipped"));
-    ASSERT_TRUE(game.TapWhenReady("btnNext"));
-    game.Wait(3);
-    EXPECT_EQ(LevelControl::I().CurLevelIndex(), 10);
-    EXPECT_EQ(game.Errors(), "");
 }
 
 TEST(WaterSortProps, SkippingAnOldLevelLeavesTheWaterAtTheNewest) {

@@ -2,7 +2,9 @@
 #include "framework/core/GameFrameEntry.h"
 #include "framework/core/games/MineGameLogicModule.h"
 #include "framework/data/DataManagerPool.h"
+#include "games/watersort/calendar/TrophyLevelCtrl.h"
 #include "games/watersort/diamonds/DiamondPlaxpuzzleControl.h"
+#include "games/watersort/endgames/EndgameLevelContrl.h"
 #include "games/watersort/endless/EndlessLevelFactory.h"
 #include "games/watersort/endless/EndLessTLevelControl.h"
 #include "games/watersort/festivals/Festivals.h"
@@ -56,6 +58,18 @@ TEST(WaterSortVideos, PayThoughTheirWindowIsGone) {
         GameFramework::DataManagerPool::GetModel<EndLessTLevelManager>()->data.culComCupNum = 5;
         OpenWindow("EndLessEndUI");
     };
+    const auto endgames = [] {
+        GameFramework::DataManagerPool::GetModel<EndgameLevelManager>()->data.unlockButNotStartIndexs.clear();
+        OpenWindow("EndgameSelectUI");
+    };
+    const auto triesOwned = [] { return int64_t(EndgameLevelContrl::I().IsFresh(1)); };
+    const auto calendar = [month = 12]() mutable { OpenWindow("TrophyChallUI", Args::Of(nullptr, 2026, month--)); };
+    const auto daysOwned = [] {
+        int64_t days = 0;
+        for (DataInfo day(2026, 11, 1); day.year < 2027; day = day.AddDays(1))
+            days += TrophyLevelCtrl::I().CheckeDayUnlock(day);
+        return days;
+    };
     for (const VideoOffer& offer :
          {VideoOffer{"HeadSkinUI", "btnAddIconAD", Opening("HeadSkinUI"), CoinsOwned},
           VideoOffer{"NewSkinUI", "btnAddIconAD", Opening("NewSkinUI"), CoinsOwned},
@@ -72,7 +86,9 @@ TEST(WaterSortVideos, PayThoughTheirWindowIsGone) {
           VideoOffer{"ThreeRatioPopUI", "btnOpenThreeRatio", Opening("ThreeRatioPopUI"),
                      [] { return int64_t(ThreeRatioUIControl::I().CurTimeCount()); }},
           VideoOffer{"DeadReplayUI", "btnAdGet", Opening("DeadReplayUI"), PropsOwned},
-          VideoOffer{"GameSettleUI", "btnRatioCoinAD", win, CoinsOwned}})
+          VideoOffer{"GameSettleUI", "btnRatioCoinAD", win, CoinsOwned},
+          VideoOffer{"EndgameSelectUI", "btnStartAD", endgames, triesOwned},
+          VideoOffer{"TrophyChallUI", "btnStartAD", calendar, daysOwned}})
         ExpectPaidWithoutWindow(player, offer);
 }
 

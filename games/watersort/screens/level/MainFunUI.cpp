@@ -192,7 +192,10 @@ Routine MainFunUI::WaitOpenAnimThenStart() {
     Endless().AddLevelTimeCount();
     if (!isBound) ClickEventRegister();
     if (LevelControl::I().curIsTimeLimtLevel) LevelControl::I().StartTimeLevelCount(0);
-    if (LevelControl::I().CheckQuickPassLvGuide()) StartQuickPassGuide();
+    if (LevelControl::I().IsSkipPaid())
+        LevelControl::I().SkipLevel();
+    else if (LevelControl::I().CheckQuickPassLvGuide())
+        StartQuickPassGuide();
 }
 
 void MainFunUI::ClickEventRegister() {
@@ -206,7 +209,11 @@ void MainFunUI::ClickEventRegister() {
     click(btnSetting, &MainFunUI::OnSettingClick);
     click(btnThreeRatio, &MainFunUI::OnThreeRatioClick);
     click(btnExit, &MainFunUI::OnExitClick);
-    BindVideoReward(btnSkip.Get(), this, {}, [] { LevelControl::I().SkipLevel(); });
+    const auto played = [this] { return std::pair(Ref(this), LevelControl::I().CurLevelIndex()); };
+    const auto pay = [](const auto& asked) {
+        if (!GameFramework::Stands(asked.first.Get())) LevelControl::I().PaySkip(asked.second);
+    };
+    BindVideoReward(btnSkip.Get(), this, {played, pay}, [] { LevelControl::I().SkipLevel(); });
     if (lipstick && Switches().isOpenLipstickM) {
         click(lipstick->btnEnterLipModel, &MainFunUI::OnEnterLipModelClick);
         click(lipstick->btnExitLipModel, &MainFunUI::OnExitLipModelClick);
