@@ -115,6 +115,7 @@ public:
     int wonCoins = 0;                   // which the last win has paid
     bool curlevelisSpecial = false, lastLevelisSpecial = false;
     bool curSpecialLevelAlreadyShowTip = false;
+    bool skipIsPaid = false;  // by a video that ended in the garage: there the level waits as it is
 
     // --- what screens ask for ---
     bool restartCarBoom = false;           // the restart button was tapped: the yellow car bursts, quietly

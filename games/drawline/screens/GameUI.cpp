@@ -40,12 +40,21 @@ void DropStar(SceneObject* star) {
         ScaleTo(falling, 0, 0.45f).SetEase(Ease::InQuad).OnComplete([falling] { Destroy(falling); });
     });
 }
+/// Special levels bear the number of the one that comes after them.
+int LevelInPlay() { return Levels().curlevelisSpecial ? -Levels().CurLevelId() : Levels().CurLevelId(); }
 /// The group of a text in its frame.
 SceneObject* FrameOf(const Outlet<Text>& text) { return text ? text->Owner()->Parent()->Parent() : nullptr; }
 
 }  // namespace
 
 // --- opening and closing ---
+
+/// The video was asked for on a screen that has gone: the player is in the garage, or back already.
+void GameUI::PaySkip(const std::pair<Ref<GameUI>, int>& asked) {
+    if (GameFramework::Stands(asked.first.Get()) || Levels().IsWin || asked.second != LevelInPlay()) return;
+    Levels().skipIsPaid = true;
+    if (auto* screen = UIModule::I().GetLoaded<GameUI>()) screen->SkipOrRestart(true);
+}
 
 void GameUI::Awake() {
     Listen();
@@ -55,8 +64,8 @@ void GameUI::Awake() {
         if (raceShown) RefreshRaceProcess(RaceControl::I().RefreshRaceRank());
     };
     raceTimerId = GameFrameEntry::GetModule<TimeModule>()->SetEveryMinute({this, eachMinute}, 1);
-    // In the garage the level waits as it is, whatever was watched.
-    VideoReward().Bind(videoBtn.Get(), this, [this] { SkipOrRestart(true); });
+    const auto played = [this] { return std::pair(Ref(this), LevelInPlay()); };
+    VideoReward(played, &PaySkip).Bind(videoBtn.Get(), this, [this] { SkipOrRestart(true); });
     VideoReward::OnFailure(videoBtn.Get(), this, [this] { SkipOrRestart(false); });
     const VideoReward tip([] { Levels().curSpecialLevelAlreadyShowTip = true; });  // seen on the way back, too
     tip.Bind(btnTipVideo.Get(), this, [this] {
@@ -115,6 +124,7 @@ void GameUI::OpenLater() {
     AddClick(imgTransition, [this] { Show(imgTransition, false); });
     if (Levels().curSpecialLevelAlreadyShowTip) Level::LevelControl::I().ShowGuideLine(true);
     if (Levels().curlevelisSpecial) OnGameUISpecialLevel(true);
+    if (Levels().skipIsPaid) SkipOrRestart(true);
 }
 
 void GameUI::Dispose() {
@@ -303,6 +313,7 @@ Routine GameUI::RestartSoon() {
 }
 
 void GameUI::SkipOrRestart(bool skip) {
+    Levels().skipIsPaid = false;
     if (Levels().IsWin) return;  // while the video was on its way
     OnStopTipAnim();
     if (skip) {

@@ -62,6 +62,7 @@ private:
     void OnRestart();
     Routine RestartSoon();
     void SkipOrRestart(bool skip);
+    static void PaySkip(const std::pair<Ref<GameUI>, int>& asked);
     void OnSkinButton();
 
     RoutineHandle restarting;

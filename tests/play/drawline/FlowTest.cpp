@@ -14,6 +14,7 @@
 #include "sdk/host/HostPhone.h"
 #include "sdk/managers/ZephSDKManager.h"
 #include "tests/play/drawline/Player.h"
+#include "tests/play/LateVideo.h"
 
 #include <gtest/gtest.h>
 
@@ -136,6 +137,40 @@ TEST_F(DrawLineFlow, AVideoTakesNoWinAway) {
     ZephSDK::ZephSDKManager::SendMessage("afterVideo", R"({"videoFlag":"0","result":"1"})");
     EXPECT_TRUE(player.WaitFor("btn_Continue", 5));
     EXPECT_EQ(levels.CurLevelId(), 6);
+}
+
+/// The level waits as it is while the player is in the garage or in the menu, and is skipped when he is back.
+TEST_F(DrawLineFlow, AVideoSkipsALevelThoughItEndsElsewhere) {
+    for (const std::string_view ends : {"in the garage", "after the garage", "in the menu"}) {
+        SCOPED_TRACE(ends);
+        ASSERT_TRUE(player.WaitFor("btn_skin", 5));
+        player.Play(5);
+        ASSERT_TRUE(player.WaitToDraw());
+        auto* skip = GameFramework::UIModule::I().GetUI<UI::MainMenu::GameUI>()->gameObject->FindDeep("videoBtn");
+        skip->SetActive(true);
+        player.Wait(3);  // until the garage opens again
+        player.NextVideo("silent");
+        skip->Get<GameFramework::UIVideoBtn>()->Click();
+        player.Wait(1.5f);
+        if (ends == "in the menu") {
+            LeaveGameAndEndVideo(player);
+            ASSERT_TRUE(player.OpenGame());
+        } else {
+            ASSERT_TRUE(player.TapWhenReady("btn_skin") && player.WaitFor("btn_buy", 5));
+            if (ends == "in the garage") EndVideo();
+            player.Wait(1);
+            EXPECT_EQ(Player::Levels().CurLevelId(), 5);
+            ASSERT_TRUE(player.TapWhenReady("btn_back") && player.WaitFor("btn_skin", 5));
+            if (ends == "after the garage") EndVideo();
+        }
+        for (int visits = 0; visits < 2; ++visits) {  // once
+            ASSERT_TRUE(player.WaitFor("btn_skin", 5) && player.WaitToDraw());
+            EXPECT_EQ(Player::Levels().CurLevelId(), 6);
+            player.Wait(3);
+            ASSERT_TRUE(player.TapWhenReady("btn_skin") && player.TapWhenReady("btn_back"));
+        }
+    }
+    EXPECT_EQ(player.Errors(), "");
 }
 
 /// Many leave the game as soon as their car is there.
