@@ -189,6 +189,7 @@ void AchievementUI::LoadTasks() {
 }
 
 void AchievementUI::RefreshRows() {
+    if (!gameObject) return;  // the home screen was left, and took its pages along
     const std::vector<const TaskConfig*> tasks = Tasks().ShowItemList();
     for (size_t i = 0; i < taskItems.size(); ++i) {
         taskItems[i]->gameObject->SetActive(i < tasks.size());
@@ -213,6 +214,7 @@ void AchievementUI::RefreshAchiPoint() {
 
 /// Once the prize of a task has been seen, its star flies to the others.
 void AchievementUI::OnAchiPointShow(const Args& args) {
+    if (!gameObject) return;
     pointFlight.Stop();
     if (!args[0].As<bool>()) return RefreshAchiPoint();
     AchiPointsObj->SetActive(true);
@@ -230,6 +232,7 @@ void AchievementUI::OnAchiPointShow(const Args& args) {
 }
 
 void AchievementUI::RefreshNews() {
+    if (!gameObject) return;
     int tip = 0;
     AchiRedReportDotObj->SetActive(Tasks().CheckHaveNeedPopTipTask(tip, false));
     const PlayerTitleConfig* title = TitleControl::I().GetCurUseTitle();

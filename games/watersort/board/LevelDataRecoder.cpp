@@ -109,6 +109,7 @@ void LevelDataRecoder::RefreshLevelCom() {
 bool LevelDataRecoder::CheckCanPassLevelCom() {
     if (IsRecordLocked() || IsEndless() || MixedTubes(curCupDatas) > 1) return false;
     LevelControl::I().startQuickPass = true;
+    CupCtrl::Instance().itemControl.PutDownSelected();  // no tap reaches it any more, and the hints wait for all
     CupCtrl::Instance().AddCupPushSpRatio(Settings().QuickPassAddRatio);
     if (LevelScreen* screen = LevelScreen::Shown()) screen->RefreshQuickMask();
     return true;

@@ -231,10 +231,12 @@ Routine NewSkinUI::ShowSurprise(const NewSkinConfig* skin) {
         PutFrame(cards[place].Get());
         AudioCtrl::PlayAudio(pause > slow ? SoundId::SlowWheelTick : SoundId::WheelTick);
         co_await RealSeconds(pause);
+        if (!Chosen) co_return;  // the home screen was left, and took its pages along
     }
     for (const Ref<NewSkinItem>& card : cards)
         if (card && card->Skin().id == skin->id) PutFrame(card.Get());
     co_await RealSeconds(last);
+    if (!Chosen) co_return;
     PutFrame(nullptr);
     isChoosing = false;
     RefreshItems();

@@ -266,6 +266,21 @@ TEST(WaterSortProps, TheQuickPassPlaysTheLastPoursItself) {
     EXPECT_EQ(game.Errors(), "");
 }
 
+/// No tap reaches the tubes then: one that he had lifted stayed up, and the hints waited for it for ever.
+TEST(WaterSortProps, TheQuickPassBeginsWithALiftedTube) {
+    Level game(9);
+    ASSERT_TRUE(game.isOpen) << game.Errors();
+    ProcessControl::I().curProcessData.openQuickPassLv = true;
+    for (const IStep& step : Player::Way()) {
+        if (MixedTubes(Player::Board()) <= 1) break;
+        ASSERT_TRUE(game.Pour(step) && game.WaitUntil(AtRest));
+    }
+    ASSERT_TRUE(game.TapTube(Player::Way().front().from));
+    game.Wait(0.5f);
+    ASSERT_TRUE(CupCtrl::Instance().levelDataRecoder.CheckCanPassLevelCom());  // by the switch in the settings
+    EXPECT_TRUE(game.WaitFor("btnNext", 60)) << game.Errors();
+}
+
 /// On a slow phone the player may have left the level before the video ends: it is skipped when he plays it again.
 TEST(WaterSortProps, AfterSomeRestartsALevelMayBeSkipped) {
     for (const char* ends : {"in the level", "at home", "in the level again", "in the menu"}) {

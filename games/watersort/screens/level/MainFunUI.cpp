@@ -282,6 +282,7 @@ void MainFunUI::btnRestart_Click() {
 void MainFunUI::OnRestartDone() { LevelControl::I().StartTimeLevelCount(0); }
 
 void MainFunUI::OnSettingClick() {
+    if (MainFunUICtrl::Instance().isStartRestart) return;  // the new board would go on behind them
     AudioCtrl::PlayAudio(SoundId::Click);
     StopQuickPassGuide();
     UIModule::I().Open(Switches().settingUIName, "SettingUI", Args::Of(UI_Name::MainFun_2UI));
